@@ -34,7 +34,7 @@ void PaintList(benchmark::State& state) {
     LongList l;
     UiPainter painter;
     UiFrame frame;
-    painter.Paint(frame);  // opens the fonts before the measurement
+    painter.Paint(frame);  // draws the glyphs into the atlas before the measurement
     float place = 0;
     for (auto _ : state) {
         l.list->SetLocalPosition({0, 450 + std::fmod(place += 7, 30000.0f), 0});

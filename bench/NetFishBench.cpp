@@ -1,4 +1,4 @@
-// The rush at the end of a round with all upgrades: twice as many fish at twice the speed. In this benchmark, the rush doesn't end.
+// The rush at the end of a round with all upgrades: new fish come twice as often and swim faster. In this benchmark, the rush doesn't end.
 #include "../tools/player/GrownNetFish.h"
 #include "WorldBench.h"
 #include "engine/scene/Scene.h"

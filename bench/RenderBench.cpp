@@ -28,8 +28,8 @@ void GoToLastChapter(float size) {
     LookAt({20, 0, -24}, size);
 }
 
-// Shows the third chapter's market or restaurant, or the last chapter with all its machines at high levels. `size` is the camera's; a size
-// of 0 without a building stays in a new player's harbour.
+// Shows the third chapter's market or restaurant, or the last chapter with all its machines at high levels. `size` is the camera's. If it
+// is 0 and `building` is null, the view stays in a new player's harbour.
 void Go(float size, const char* building) {
     if (building) GoToTown(building, size);
     else if (size > 0) GoToLastChapter(size);
@@ -41,7 +41,7 @@ void Play(benchmark::State& state, float size, const char* building) {
     Stage(720, 1280, [&] { Go(size, building); }).Play(state);
 }
 
-// Computes the triangles of all models without drawing them.
+// Computes the triangles of a frame's models without drawing them.
 void BuildMesh(benchmark::State& state) {
     Stage harbour(720, 1280, {});
     if (!harbour.renderer) {

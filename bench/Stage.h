@@ -21,7 +21,7 @@ struct Stage {
     bool isWorldSeen = false;  // false when panels cover the world, or without a camera
     std::string error;
 
-    // `go` leads the player from the new harbour to the view that is measured. When something fails, `error` says why and `renderer` is null.
+    // `go` takes a new player from the harbour to the view that is measured. When something fails, `error` says why and `renderer` is null.
     Stage(int width, int height, const std::function<void()>& go);
     // Draws one frame repeatedly. Reports the median time, the processor times, the memory, and how many triangles and draw calls the frame has.
     void Draw(benchmark::State& state, RenderQuality quality, bool withWorld, bool withUi);

@@ -47,7 +47,7 @@ void LayPanel(Typesetter& typesetter) {
 }
 }  // namespace
 
-// Every text is new in every frame; its glyphs are placed, too.
+// All 60 texts are new in every frame.
 static void HudNumbers(benchmark::State& state) {
     Typesetter typesetter(Fonts());
     TextStyle style = NumberStyle();

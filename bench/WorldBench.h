@@ -19,7 +19,7 @@ public:
         void (*show)();
     };
     struct World {
-        const char* name;                 // as the table of goals calls it
+        const char* name;  // in the table of goals
         GameType type;
         void (*grow)();                   // builds up the world; called after the player has entered it
         float minutes = 5;                // game minutes until all visitors are there

@@ -1,4 +1,4 @@
-# Pictures of the five other worlds, which the README shows side by side.
+# The README shows these pictures of all worlds except the harbour side by side.
 start 720x1280 en 3
 run 8
 taught

@@ -1,5 +1,5 @@
 #pragma once
-// Lengths of time as numbers, and conversions between dates and tick counts.
+// Lengths of time, and conversions between dates and tick counts.
 #include <string>
 #include <string_view>
 

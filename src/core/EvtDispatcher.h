@@ -1,6 +1,6 @@
 #pragma once
-// The event bus. Trigger() runs the listeners of a key immediately, newest first; a failing one is logged and the others still run. A
-// change of scene removes the listeners of all keys, except keys that got a listener with isSceneChange since the previous change.
+// The event bus. Trigger() runs the listeners of a key immediately, newest first; a failing one is logged and the others still run.
+// RemoveAllListener() removes the listeners of all keys, except keys that got a listener with isSceneChange since its last call.
 #include "core/EventArgs.h"
 #include "core/Events.h"
 #include "engine/time/Callback.h"
@@ -14,7 +14,7 @@ void RemoveListener(Events evt, const Handler& cb);
 void RemoveListener(Events evt);
 bool HasEvent(Events evt);
 void Trigger(Events evt, const EventArgs& param = {});
-void RemoveAllListener();  // call it at a change of scene
+void RemoveAllListener();  // called when the player leaves a chapter or an event world
 
 // Runs `subscribe` after each RemoveAllListener(), so that owners that outlive scenes can subscribe again.
 void AfterSweep(Callback<void()> subscribe);

@@ -117,7 +117,7 @@ enum class eAssetType {
 enum class eRedPointType { None, Red, New };
 
 // ---- seafood and machines
-// The harbour's kinds come first; those of the Christmas village begin with Mussel.
+// The harbour's kinds come first, then the Christmas village's: Mussel, Squid and CodFish.
 enum class SeafoodType { Salmon, Scallop, SeaBass, Tuna, Shrimp, BostonLobster, KingCrab, Octopus, Eel, Mussel, Squid, CodFish };
 constexpr int SeafoodCount = 9;  // only the harbour's kinds: arrays of this size have no entries for the others
 // The lines of the harbour: the number of a line is that of its seafood + 1.

@@ -13,8 +13,8 @@ constexpr double EpsilonDouble = 1e-11;
 // number * multiValue; 0 when the number isn't positive or the factor is closer to 0 than EpsilonFloat, otherwise at least 1. The factor is
 // truncated to four decimals but is at least 0.0001; above 10000, it loses its fraction. A negative or infinite factor counts as 1.
 BigInteger MultiFloat(const BigInteger& number, float multiValue);
-// num * n^pow, for prices that grow with a level. 1 when `num` is 1 or less, whatever the power; `num` when `pow` is below 1 or `n` isn't a
-// positive, finite number.
+// num * n^pow, for prices and incomes that grow with a level. 1 when `num` is 1 or less, whatever the power; `num` when `pow` is below 1 or
+// `n` isn't a positive, finite number.
 BigInteger MultiPowBigInt(const BigInteger& num, float n, int pow);
 // Approximately n^x, as a whole number. `x` counts as 10000 at most.
 BigInteger PowBigInt(float n, int x);

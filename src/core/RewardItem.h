@@ -1,6 +1,5 @@
 #pragma once
-// One reward as tables write it: "18_5_1003" means five cards (18) of manager 1003. What depends on the player's income or managers is read
-// through IRewardOwner.
+// One reward as tables write it: "18_5_1003" means five cards (18) of manager 1003. The player's income and managers are read through IRewardOwner.
 #include "core/Kinds.h"
 #include "engine/numbers/BigInteger.h"
 #include "engine/scene/Ref.h"

@@ -1,5 +1,5 @@
 #pragma once
-// Amounts as players see them: at most three digits, sometimes one decimal, and the suffix K, M, B, T, Q, Aa, Ab ...
+// Amounts as players see them, such as "950", "2K" or "123.4M". The suffixes are K, M, B, T, Q, Aa, Ab ...
 #include "engine/numbers/BigInteger.h"
 
 namespace CFramework::StringUtils {

@@ -84,13 +84,13 @@ static void Call(const SupportBehavior::Action& cb) {
     try {
         cb();
     } catch (...) {
-        LogFailure("a frame callback");
+        LogFailure("a frame or timed callback");
     }
 }
 
 void SupportBehavior::CountDown(bool unscaled, float elapsed) {
-    // For callbacks in real time, don't count the frame that added them, because its time had already passed. In a long frame, they would
-    // run before the caller's new objects are laid out.
+    // For callbacks in real time, don't count the frame that added them, because its time had already passed. Otherwise a long frame would
+    // run them before the caller's new objects are laid out.
     for (SupportTask& task : m_cbs)
         if (task.m_unTimeScale == unscaled && (!unscaled || task.m_frame != Clock::Frame())) task.m_duration -= elapsed;
     for (size_t i = m_cbs.size(); i-- > 0;) {

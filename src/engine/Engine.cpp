@@ -37,7 +37,7 @@ static void Draw() {
 void Engine::SetDraw(std::function<void()> draw) { TheEngine().draw = std::move(draw); }
 
 void Engine::Step(double seconds) {
-    // 1. Input, and actions that other threads have posted.
+    // 1. Input, and actions from MainThread::Post().
     Input::StepBegin();
     MainThread::Step();
     // 2. Clocks.
@@ -57,7 +57,7 @@ void Engine::Step(double seconds) {
     Pointers::Step();
     Gestures::Step();
     Scenes::StepUpdate();
-    // 6. Movements without an Update(): routines, tweens, followers, navigation and animation clips.
+    // 6. Routines, tweens, followers, navigation and animation clips.
     Routines::StepFrame();
     Tweens::Step();
     Follower::Step();

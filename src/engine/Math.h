@@ -39,7 +39,7 @@ inline float Lerp(float a, float b, float t) { return a + (b - a) * t; }
 Quaternion FromEuler(Vector3 degrees);
 // Each angle is at least 0 and below 360.
 Vector3 ToEuler(const Quaternion& turn);
-// The rotation that looks along `forward`; none when `forward` is zero.
+// The rotation that looks along `forward`, or no rotation when `forward` is zero.
 Quaternion LookRotation(Vector3 forward, Vector3 up = {0, 1, 0});
 // Reads "#RRGGBB" or "#RRGGBBAA". For other texts, returns false and leaves `out` unchanged.
 bool ParseColor(std::string_view text, Color& out);

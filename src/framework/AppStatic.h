@@ -39,14 +39,15 @@ struct AppFlags {
     int LoginActivityTestIndex = 0;                                                   // 7 chooses the second set of gifts in the gift calendar
     // Stars that open the sailing adventure and the temporary worlds; each completed chapter counts as 5.
     int OpenSailingAdventureIndex = 3;
-    // Stars from which CanVisualGameType is announced, counted in the same way.
+    // Stars from which CanVisualGameType is announced; each completed chapter counts as 5.
     int OpenAdventureVisualIndex = 3;
     bool IsOpenManagerPanel = false;                                                  // ManagerPanel is open
     bool IsBlackFriday = false;                                                       // the autumn sale is on: 17 October to 30 November
     bool IsInChristmas = false;                                                       // it is Christmas season: 1 December to 30 January
     bool InterstitialAdOpen = true;                                                   // interstitials are allowed at all
-    float InterstitialAdFrequency = 180;                                              // least seconds between two interstitials
-    // Minutes of play after a video before interstitials come again.
+    // Least seconds between an ad and an automatic interstitial; 0: none come.
+    float InterstitialAdFrequency = 180;
+    // Minutes of play after a video before automatic interstitials come again.
     int InterstitialAdLimitCount = 300;
     // False after any purchase: interstitials no longer come automatically.
     bool CanOpenInterstitialAd = true;
@@ -56,7 +57,7 @@ struct AppFlags {
     bool isShowMissionHand = false;                                                   // the hand at the top bar's stars is shown
     // The hand at the top bar's stars has already pointed out the second machine.
     bool isEnterHandBySalmon = false;
-    // Id of the BeltBubble whose hand is shown, or -1. Meanwhile, the mission card shows no hand.
+    // Id of the BeltBubble whose hand is shown, or -1. While a belt's hand is shown, the mission card shows none.
     int beltThatAsks = -1;
     bool GetRemoteConfigValue = false;          // unused: the remote configuration was fetched, or fetching it timed out
     bool OpenTutorialTownChest = false;         // the chest that is being opened is the free one of the town's tutorial

@@ -141,7 +141,7 @@ void AudioManager::EnableMusic(bool flag) {
     musicV = flag ? settingInfo.bgmAdjust : 0;
     settings_->Save(settingInfo);
     SetVolumes(true, musicV);
-    if (flag && !wanted_.empty()) PlayMusic(std::string(wanted_), musicV * wantedPart_);  // requested while music was off
+    if (flag && !wanted_.empty()) PlayMusic(std::string(wanted_), musicV * wantedPart_);  // starts a track that was requested while music was off
 }
 
 void AudioManager::SetVoiceAdjust(float value) {

@@ -67,7 +67,7 @@ private:
     std::map<std::string, int> turns_;  // number of the variant that was played last, from 1
     // When each sound was last played. In real time, because taps are heard while the game is paused.
     std::map<std::string, double> soundPlayTime;
-    std::string wanted_;  // the track that was requested last, empty once it is stopped
+    std::string wanted_;  // the track that was requested last; cleared by StopMusic() and InitEar()
     float wantedPart_ = 1;
     // Share of the volume in the settings, for voices that don't use all of it.
     std::map<Mixer::Voice, float> parts_;

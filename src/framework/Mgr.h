@@ -31,7 +31,7 @@ class Mgr : public Tracked {
 public:
     static Mgr& inst();
 
-    // Null until start-up has created the manager. adMgr is created after the player's consent.
+    // Null until start-up has created the manager. adMgr is created only after the consent flow has ended.
     static CFramework::WebManager* webMgr();
     static CFramework::ILoadManager* loadMgr();
     static CFramework::IAssetManager* assetMgr();

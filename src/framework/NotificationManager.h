@@ -4,8 +4,7 @@
 
 #include "framework/IMgr.h"
 
-// The device's own service. Here, app/ sets one that stores notifications in a file. At the next start, LastIntent() and LastId()
-// describe the one that the player opened.
+// The device's notification service. app/ sets LocalNotifications, which only stores the notifications in a file.
 class ILocalNotifications {
 public:
     virtual ~ILocalNotifications() = default;
@@ -19,7 +18,7 @@ public:
     virtual int LastId() = 0;              // id of the notification that opened the game; -1 if there was none
 };
 
-// Without a device service, these functions return neutral values.
+// Without a device service, these functions do nothing and return false, -1 or an empty text.
 namespace UniLocalNotification {
 void Use(ILocalNotifications* device);
 void Initialize();

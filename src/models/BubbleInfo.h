@@ -1,7 +1,7 @@
 #pragma once
 // A request for a bubble above an object in the world. Send it with the event of its kind, for example
-// EvtDispatcher::Trigger(Events::OnAddBeltBubble, {&info}). Some kinds of bubbles change when it is sent again with the same Id. Bubbles
-// copy the request. Only a SliderBubble reads it later, too: its SliderBubbleInfo must exist as long as the bubble is shown.
+// EvtDispatcher::Trigger(Events::OnAddBeltBubble, {&info}). Some kinds of bubbles change when a request with the same Id is sent again.
+// Bubbles copy the request. Only a SliderBubble reads it later, too: its SliderBubbleInfo must exist as long as the bubble is shown.
 #include "engine/scene/Object.h"
 
 struct BubbleInfo : Tracked {

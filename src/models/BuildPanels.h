@@ -67,7 +67,7 @@ struct IBuildPanelModel {
     virtual std::string GetTittleText() = 0;
     virtual BigInteger GetCostMoney() = 0;
     virtual float GetMaxUnlockTime() = 0;      // seconds until the building is finished
-    virtual float GetUnlockTimeSceonds() = 0;  // seconds that building takes in all
+    virtual float GetUnlockTimeSceonds() = 0;  // seconds that the construction takes in all
     virtual void SetUnlockTime(DateTime time) = 0;
     virtual std::string GetIcon() = 0;
     virtual DateTime GetUnlockTime() = 0;

@@ -18,8 +18,8 @@ static std::vector<std::string> Split(const std::string& text, char separator) {
     return parts;
 }
 
-// Matches records with rows by number. A record whose number has no row, or belongs to another record already, gets a free number; records
-// left without a row are removed. If there are no rows at all, the records stay as they are.
+// Matches records with rows by number. A record whose number has no row, or belongs to another record already, gets a free number if there
+// is one. Then records whose number has no row are removed. If there are no rows at all, the records stay as they are.
 template <class Record, class Row>
 static void Renumber(std::vector<Record>& records, int Record::*number, const std::vector<const Row*>& rows) {
     if (rows.empty()) return;

@@ -8,7 +8,7 @@
 
 struct Currency {
     ePropId prop;
-    bool guarded = false;  // changes are ignored while another world or chapter is loaded
+    bool guarded = false;  // changes are ignored while another world or chapter is loading
     // Debug message for a new value below 0, which then becomes 0. Null: negative values aren't corrected.
     const char* below = nullptr;
     // Event for changes without animation; empty for OnCurrencyChange.

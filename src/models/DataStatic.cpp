@@ -70,10 +70,10 @@ void DataStatic::Dispose() {
 void DataStatic::OnUpdate() {
     if (TimeUtils::GetGameTime() - values().lastSaveTime > saveGap) AutoSave();
 }
-// A payment is often saved before the purchase exists or is counted in another record. So after PlayerModel::Save(), all records are saved
-// again at the end of the frame, and only this state is written to the disk.
+// A payment is often saved before the records contain what was bought. So after PlayerModel::Save(), all records are saved again late in
+// the frame, and only this state is written to the disk.
 void DataStatic::OnLateUpdate() {
-    // Update the badges after saves, but only once a frame, and otherwise once a second.
+    // Update the badges in each frame with a save, and otherwise once a second.
     if (values().isSavedInFrame || Clock::RealNow() >= Get().nextBadges) {
         Get().nextBadges = Clock::RealNow() + 1;
         BadgeRule::AskAll();

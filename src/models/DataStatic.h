@@ -29,7 +29,7 @@ Values& values();
 void Init();
 void Dispose();
 void OnUpdate();      // called every frame
-void OnLateUpdate();  // called at the end of every frame
+void OnLateUpdate();  // called every frame, after OnUpdate()
 void AutoSave();
 void SaveAllData();
 void SavePlayerRecord();

@@ -119,7 +119,7 @@ public:
     int GetMeshIndex() const;
     bool BringsProduct(int incomeLv) override;
     int GetNextAppearanceChangeLv() const { return LevelTable::GetNextJumpLv(data->ChangeLv, info.lv, IncomeMaxLv()); }
-    int GetCurrentIncomeJumpLvIndex() const;  // index in GetMachineLv(); -1 below its first level
+    int GetCurrentIncomeJumpLvIndex() const;  // index in GetMachineLv(), limited by MaxProductLv; -1 below the first level
     int GetNextIncomeJumpLvIndex() const;
     // Coins for each cycle, without the bonuses that WithBuffs() applies.
     virtual BigInteger GetCurrentIncome();

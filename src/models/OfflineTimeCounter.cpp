@@ -45,8 +45,8 @@ public:
     }
 
 protected:
-    // Opens the offline panel if there is a reward. While a tutorial, a prize, a fishing round or the store's dialog is open, tries again
-    // every second.
+    // Opens the offline panel if there is a reward to offer. While the player is busy, for example with a tutorial or a fishing round,
+    // tries again every second.
     void Offer(int away, bool isCovered = false) {
         SupportBehavior::RemoveCallback({this, &WorldOfflineTimeHandler::OfferAgain});
         int minutes = OfflineTimeCounter::Cap(away);
@@ -60,8 +60,8 @@ protected:
         if (isOffered) Service<IPanels>().OpenOfflinePanel(world_, minutes);
         AfterOffer(isOffered, std::exchange(uncounted_, 0));
     }
-    // Repeats a waiting offer for the same minutes: time played since doesn't count. It never covers another panel, but updates an open
-    // offline panel.
+    // Repeats a waiting offer for the same minutes: the time played since then doesn't count. The repeated offer never covers another
+    // panel, but updates an open offline panel.
     void OfferAgain() { Offer(waiting_, !Service<IPanels>().TopLayerIsMainPanel() && !Service<IPanels>().IsOfflinePanelOpen()); }
     virtual int MinutesAway() = 0;
     virtual bool HasEarned(int minutes) { return OfflineTimeCounter::Earned(world_, minutes) > NumberUtils::BigZero; }
@@ -197,7 +197,7 @@ BigInteger OfflineTimeCounter::Earned(GameType world, int minutes, int away) {
     BigInteger income = PerMinute(world);
     if (world == GameType::Normal) return NumberUtils::MultiFloat(Estimate(income, minutes), Player().GetOfflineCashByNoAd());
     if (income.Sign() <= 0) return 0;
-    // Minutes in which visitors paid double count twice.
+    // While visitors pay double, each minute counts as two.
     double doubled = Service<IShop>().DoubledUntil(world).SecondsSince(TimeUtils::GetDateTime()) / 60 + away;
     return std::max(BigInteger(100), NumberUtils::MultiFloat(income, float(minutes + std::clamp(int(doubled), 0, minutes)) * Const::AquariumOfflineRewardIndex));
 }

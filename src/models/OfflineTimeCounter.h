@@ -1,6 +1,6 @@
 #pragma once
 // Measures how long the player was away from the current world, and offers what the world earned in that time. Being in another world
-// counts as away. The offline panel computes the reward and pays it.
+// counts as away. The offline panel shows the reward and pays it.
 #include <memory>
 
 #include "core/MonoSingleton.h"
@@ -12,7 +12,7 @@ public:
     virtual ~IOfflineTimeHandler() = default;
     virtual void Initialize() = 0;
     virtual void HandleOfflineReward() = 0;
-    virtual void RecordTime() = 0;  // saves the current time as the time of leaving, less unpaid minutes
+    virtual void RecordTime() = 0;  // saves the time from which the next absence counts
     virtual void Dispose() = 0;
     virtual void OnAnswered() = 0;
     // Whether an offer waits, for example for the end of a tutorial.
@@ -30,7 +30,7 @@ public:
     // Call it when another saved game has been loaded: that game's absence must still be paid.
     void Forget();
     void HandleOfflineReward();
-    // Call it when the offline reward was paid. Until this call, the minutes of the absence are kept and added to the next one.
+    // Call it when the offline reward was paid. Until then, the minutes of the absence are kept and added to the next absence.
     void OnAnswered();
     // Whether an offer is waiting. Other panels that greet the player must come after it.
     bool IsWaiting() const { return offlineTimeHandler && offlineTimeHandler->IsWaiting(); }

@@ -4,7 +4,7 @@
 #include "data/records/PropInfo.h"
 
 namespace OwedRewards {
-// Coins are paid to the chapter with the id `chapter`. Returns the reward's number.
+// The harbour's coins are paid to the chapter with the id `chapter`. Returns the reward's number.
 int Add(const PropInfo& prop, bool needShow, int chapter);
 const PropInfo* Find(int number);  // null if the reward was paid
 void Pay();                        // pays all rewards once; those whose payment fails stay owed

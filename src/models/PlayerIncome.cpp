@@ -102,8 +102,8 @@ MachineModel* PlayerModel::GetCurrentLessCostMachine() {
     return best;
 }
 
-// Finds the machines with an upgrade for which the player has more coins than needed, or enough gems. Returns the one with the highest
-// income; null if there is none. A jump of the income can need a manager's level. A speed level that brings another crate costs gems.
+// Finds the machines with an upgrade for which the player has more coins than needed, or enough gems. Returns the one with the highest income;
+// null if there is none. A jump of the income can need a manager's level. A speed level that brings another box for each cycle costs gems.
 template <class Machine>
 static Machine* FindArrow(std::vector<Machine*> machines, const BigInteger& money, int gems, std::vector<Machine*>& found) {
     std::erase_if(machines, [&](Machine* machine) {
@@ -120,8 +120,8 @@ MachineModel* PlayerModel::GetCurrentChristmasArrowMachine() {
     return FindArrow(GetAllUnlockChristmasMachine(), GetChristmasMoney(), GetGem(), christmasArrowMachines_);
 }
 
-// How many more fish a wharf brings than the open machines of its line need. SupplyOf() returns nothing if the wharf or all of these
-// machines are closed.
+// How many more fish a wharf brings than the open machines of its line need. SupplyOf() returns nothing if the wharf is closed or its line
+// has no open machine.
 struct Supply {
     int surplus, largestId;
 };
@@ -206,19 +206,19 @@ BigInteger PlayerModel::GetCasesPerIncomeByRoomId(int roomIndex, int levelsMore)
         ++count;
     }
     if (count == 0) return 0;
-    // Keep the price between two shares of the factory's income, because the income grows in jumps, but prices grow in small steps.
+    // Keep the price between two shares of the factory's income, because the prices in the tables don't grow with that income.
     BigInteger price = NumberUtils::MultiFloat(sum, 1 / float(count)), minute = GetAllMachineIncomePerMin();
     if (minute.Sign() <= 0) return price;
-    // Limits for one crate, as shares of the factory's income per minute; each price level raises both by PerLevel.
+    // Limits for one crate, as shares of the factory's income per minute, and the share by which each price level raises these limits.
     constexpr float Min = 0.004f, Max = 0.04f, PerLevel = 0.02f;
     float bonus = (1 + PerLevel * float(GetMarketModel()->GetProfitLv(roomIndex) + levelsMore)) * GetMarketCashByManager(roomIndex);
-    // Multiply one factor after the other: MultiFloat() keeps only four decimals of a factor, so with their product some levels would make
-    // no difference.
+    // Multiply by one factor after the other. MultiFloat() keeps only four decimals of a factor, so some price levels would make no
+    // difference if it got the product of both factors.
     auto share = [&](float ofMinute) { return NumberUtils::MultiFloat(NumberUtils::MultiFloat(minute, ofMinute), bonus); };
     return std::clamp(price, share(Min), share(Max));
 }
 
-// The income of `count` minutes, but at least a minimum that grows with the count.
+// Returns `income` times `count`, but at least a minimum that grows with `count`.
 static BigInteger AtLeast(const BigInteger& income, int count, int middle, int large, int firstLarge) {
     int least = count < middle ? 100 : 300;
     if (count > large) least = std::max(1500, 1500 * count / firstLarge);

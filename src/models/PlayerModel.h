@@ -85,8 +85,8 @@ public:
     // Changes to the harbour of another saved game. `chapter` is the id + 1 of that game's current chapter.
     void ChangeGame(int chapter);
     void InspectCanUnlockTip();
-    // Call it when the new world is set up: balances can change again, and owed rewards are paid. If a loading screen is open, those that
-    // the player must see are paid when it closes.
+    // Ends the change to a new world: balances can change again, and owed rewards are paid. If a loading screen is open, rewards that the
+    // player must see wait until it closes.
     void WorldIsReady();
 
     // ---- lookups in the current chapter
@@ -132,7 +132,7 @@ public:
     BigInteger GetMachineIncomeIncludeManagerByMachineID(int id);
     BigInteger GetMachineIncomePerminIncludeManagerByMachineId(int id);
     BigInteger GetAllRestaurantIncomePerMin(int index);
-    // Coins for an average crate at a market line: the average of its prices, within limits that follow the factory's income.
+    // Coins for a crate that a market line sells: the average price of the line's seafoods, within limits that follow the factory's income.
     BigInteger GetCasesPerIncomeByRoomId(int roomIndex, int levelsMore = 0);
     BigInteger GetAllAquariumBuildingIncomePer();
     BigInteger GetAllAquariumBuildingIncomePer(int index);
@@ -249,10 +249,10 @@ public:
     void SetFirstShipDialogBubble(bool value);
     std::vector<CollectionInfo>& GetAllCollection();
     BigInteger GetCollectionPrice(SeafoodType type, int productLevel);
-    // Lowest price of a crate, as a share of the factory's income per minute. It is needed because the prices in the tables don't grow with
+    // Lowest price of a box, as a share of the factory's income per minute. It is needed because the prices in the tables don't grow with
     // that income.
     static constexpr float MinCasePrice = 0.0004f;
-    // Coins for a crate whose price in the tables is `listed`.
+    // Coins for a box whose price in the tables is `listed`.
     BigInteger GetCasePrice(SeafoodType type, const BigInteger& listed);
     MergeGemsInfo& GetMergeGemsInfo();
 

@@ -127,5 +127,5 @@ private:
 
     std::shared_ptr<PlayerRecordInfo> info;
     std::map<std::string, std::string> _adjustTokens;
-    std::vector<std::pair<std::string, int>> _iapTimes;  // in the order of the first purchases
+    std::vector<std::pair<std::string, int>> _iapTimes;  // number of purchases by product id, in the order of first purchase
 };

@@ -6,7 +6,7 @@
 #include "models/DataStatic.h"
 #include "models/PlayerRecordModel.h"
 
-// Calls `step` with the live record or, before the player is loaded, with one loaded from the store.
+// Calls `step` with the live record or, before the player is loaded, with a copy of the saved one.
 template <class Step>
 static auto With(Step step) {
     if (PlayerRecordModel* live = DataStatic::playerRecord()) return step(*live);

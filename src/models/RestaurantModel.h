@@ -1,5 +1,5 @@
 #pragma once
-// A chapter's restaurant: its construction, its warehouse, the crates outside, its houses, and its benches with their income, speed and prices.
+// A chapter's restaurant: its construction, its warehouse, the boxes outside, its houses, and its benches with their income, speed and prices.
 #include "models/MarketModel.h"
 #include "models/UpgradeItemHandler.h"
 
@@ -132,9 +132,9 @@ public:
     bool GetRandomSeafood(SeafoodType& res) const;
     void RemoveSeafood(SeafoodType type);
     void AddToWarehouse(std::vector<RestaurantCasesInfo> casesInfos);
-    void AddToWarehouse(RestaurantCasesInfo casesInfos);  // also removes an equal heap outside the restaurant
+    void AddToWarehouse(RestaurantCasesInfo casesInfos);  // also removes an equal box from the heap outside the restaurant
     int GetStock(SeafoodType type) const;
-    // ---- heaps of crates outside
+    // ---- heaps of boxes outside
     void AddBoxToFactoryOutside(SeafoodType type, int count) { m_info.factoryOutCases.push_back({type, count}); }
     void AddBoxToRastaurantOutside(int count);
     std::vector<RestaurantCasesInfo>& GetFactoryOutCases() { return m_info.factoryOutCases; }

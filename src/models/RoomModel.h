@@ -18,7 +18,7 @@ class RoomModel : public Tracked {
 public:
     explicit RoomModel(RoomInfo& roomInfo);
     virtual void UpdateInfo();  // creates new models for the record's machines and wharves
-    // Only for the first chapter: removes the machines and wharves that the tables list, but that the chapter doesn't have.
+    // Removes the machines and wharves that the first chapter doesn't have, although the tables list them. Does nothing in other chapters.
     void ClearExtraInfo();
 
     int ChapterId() const { return roomData->ChapterId; }

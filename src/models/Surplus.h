@@ -5,5 +5,5 @@ class ManagerModel;
 namespace Surplus {
 constexpr int Stars = 20;                      // for each card or piece
 int CardsNeeded(const ManagerModel& manager);  // until the player has the cards of all levels
-int PiecesNeeded(int building);                // until the building has the pieces of all steps
+int PiecesNeeded(int building);                // until the building has all pieces that it will ever need
 }  // namespace Surplus

@@ -35,7 +35,7 @@ struct UpgradeItemHandler {
     virtual std::string InfoTitleStr(OperationType type);  // the same title for all models
     virtual std::string InfoDesStr(OperationType type) = 0;
     virtual std::string ButtonInfoStr(OperationType type) = 0;
-    // What the next level changes, with its sign; empty if the panel doesn't show it.
+    // How the next level changes the income, such as "+1.2K/min"; empty if the panel doesn't show it.
     virtual std::string NextLevelDesc(OperationType) { return ""; }
     virtual bool OpenNextShowIcon(OperationType type) = 0;
     virtual bool IsIncomeLvMax() = 0;

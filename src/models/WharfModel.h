@@ -28,7 +28,7 @@ public:
     void SetShipPos(float value) { info.pos = value; }
     float GetCurrentShipSpeed();
     float GetShipSpeed();  // the manager's factor on the speed, at least 1
-    // Seconds for each fish on a trip with `value` fish.
+    // Seconds between two fish from the hopper after a trip with `value` fish.
     float GetCurrentFishSpeed(int value) const;
     int GetFishAmount() const;  // fish for each trip, without the manager's extra fish
     int GetCurrentShipAppearanceLv() const { return LevelTable::Place(GetShipChangeLv(), info.ShipAmountLv); }

@@ -22,7 +22,7 @@ void GiftCodePanel::Init() {
     Need<Button>(m_go(), "Bg/Bg2/ButtonSet/ConfirmBtn")->OnClick().Add({this, &GiftCodePanel::OnClickConfirmBtn});
 }
 
-// The remote configuration has codes in lower case. Players may also type capitals, and spaces around a code.
+// Codes in the remote configuration must be in lower case. Players may also type capitals, and spaces around a code.
 static std::string Plain(std::string code) {
     auto isSpace = [](unsigned char c) { return std::isspace(c) != 0; };
     code.erase(code.begin(), std::find_if_not(code.begin(), code.end(), isSpace));

@@ -34,7 +34,7 @@ static ShopModel& Shop() { return *ShopModel::Inst(); }
 
 // ---------------------------------------------------------------- sections
 void ShopNode::ChooseCells(ShopItemType type) {
-    if (std::exchange(hasCells_, true)) return;  // once: other sections that move to this row have the same cells
+    if (std::exchange(hasCells_, true)) return;  // only sections with the same cells can move to this row
     auto* list = Need<UGUIListAdapter>(gameObject(), "Content/Inner");
     bool areChests = type == ShopItemType::Chest;
     if (type == ShopItemType::TownBuildingDebris) {
@@ -206,7 +206,7 @@ void BoxItem::GetBtnCB() {
     else if (!Pointers::IsRepeatedTap()) Shop().BuyForGems(*item);
 }
 
-// Opens the shop at the goods that provide the missing currency.
+// Opens the shop at the goods that provide the missing stars, coins or gems.
 void BoxItem::OnClickDisItem() {
     const ShopItemInfo* item = Item();
     if (item && item->costType() == ShopItemCostType::Star) return ShopPanel::OpenUI("Star1");

@@ -13,7 +13,7 @@ public:
 private:
     void ChooseCells(ShopItemType type);
     void ShowTexts(ShopItemType type);
-    void OnClickTopGetBtn();   // buys a new choice of the town's goods for gems
+    void OnClickTopGetBtn();   // replaces the town's goods of the day, for gems
     Routine CountTownGoods();  // counts down to midnight, when the town's goods change
     bool hasCells_ = false;
     ShopRows rows_;

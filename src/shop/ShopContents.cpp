@@ -151,7 +151,7 @@ static std::vector<ShopTab> TabsOf(G world) {
     return tabs;
 }
 
-// The goods whose tab disappears when IsUseless(); 0 for tabs that always stay.
+// The goods of a tab that disappears when they are useless; 0 for tabs that always stay.
 static S GoodsOf(ShopTab::Kind tab) {
     switch (tab) {
         case ShopTab::Coupon: return S::Coupon;

@@ -54,7 +54,7 @@ struct ShopInfo {
     std::optional<PopUpPackDailyInfo> popUpPackDailyInfo;
     std::vector<ShopOrder> orders;          // new ones are added at the end
     std::vector<std::string> transactions;  // ids of the transactions that are paid out
-    std::vector<ProductItem> owned;         // lasting purchases and subscriptions, with their product ids at that time
+    std::vector<ProductItem> owned;         // lasting items and subscriptions, with their product ids at the purchase
     FIELDS(hasNoAds, hasOfflineManager, hasTownBusinessPartner, hasTownBuildingCardsPack, hasBuyAquariumBattlePass, hasBuyLegoLandBattlePass,
            hasBuyChristmasCardsPack, hasBuyLegoLandWelcomePack, hasBuyLegoLandTycoonPack, hasChristmasPartner, hasNetFishPartner,
            hasBuyNetFishWelcomePack, watchADFreeChestToday, lastWatchADFreeChestTime, lastWatchADFreeBarrelTime, lastWatchADChristmasChestTime,

@@ -142,7 +142,7 @@ int WorldOffers::GetTownDebrisIndex(size_t index) { return At(ShopRecord().townS
 int WorldOffers::GetTownDebrisCount(size_t index) { return At(ShopRecord().townShopInfo->TownDebrisCount, index); }
 int WorldOffers::GetTownManagerIndex(size_t index) { return At(ShopRecord().townShopInfo->TownManagerIndex, index); }
 bool WorldOffers::GetBuyTownDebris(size_t place) { return At(ShopRecord().townShopInfo->TownDebrisBuy, place) == 1; }
-// How many pieces of the offer its building still needs.
+// How many of the offered pieces the building still needs.
 static int OfUse(size_t place) { return std::min(WorldOffers::GetTownDebrisCount(place), Surplus::PiecesNeeded(WorldOffers::GetTownDebrisIndex(place))); }
 void WorldOffers::SetBuyTownDebris(size_t place) {
     TownShopInfo& shop = *ShopRecord().townShopInfo;
@@ -164,7 +164,7 @@ std::vector<WorldOffers::TownGoods> WorldOffers::GetTownGoods() {
     return goods;
 }
 
-// Whether a building needs pieces, but none of them are on sale today.
+// Whether a building needs pieces that aren't on sale now.
 bool WorldOffers::AreOtherTownGoodsLeft() {
     std::vector<int> offered;
     for (const TownGoods& goods : GetTownGoods())

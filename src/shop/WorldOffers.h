@@ -60,7 +60,7 @@ void SetNetFishFreeTicketCount(int count);
 bool HasAddNetFishFreeTicket();  // whether the player has received today's free tickets
 void SetAddNetFishFreeTicket(bool isAdded);
 
-// ---- the town's pack of buildings, on sale for some days after the town has first offered it
+// ---- the town's pack of building pieces, on sale for three days after the town has first offered it
 constexpr double TownPackDays = 3;
 bool CheckOpenTownBuildingCardsTime();  // true if the pack was never on sale
 DateTime GetLastTownBuildingCardsTime();

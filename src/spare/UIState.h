@@ -1,5 +1,5 @@
 #pragma once
-// Refers to the list that shows the log on a screen.
+// Holds a reference to a list for the log. No code uses it today.
 #include "framework/ui/widgets/UGUIListAdapter.h"
 
 class UIState : public Component {

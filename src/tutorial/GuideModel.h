@@ -1,5 +1,5 @@
 #pragma once
-// One step of a tutorial that a table describes: its text, its target and the target's size.
+// Unused. A step of a tutorial that the table GuideData describes: its text, its target and the target's size.
 #include "data/tables/TradeRows.h"
 #include "engine/scene/Object.h"
 

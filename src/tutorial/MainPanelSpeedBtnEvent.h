@@ -9,7 +9,7 @@ class MainPanelSpeedBtnEvent : public Component, public IPointerDown, public IPo
 public:
     static constexpr float HeldScale = 5;
     void AddBoostCallBack(bool isFull);
-    void OnContainerLess();  // returns the game to normal speed
+    void OnContainerLess();  // ends the speed-up if the button is held
     void OnPointerDown(PointerEvent& e) override;
     void OnPointerUp(PointerEvent& e) override;
     void Start() override;

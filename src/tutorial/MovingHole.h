@@ -1,7 +1,7 @@
 #pragma once
-// The bright hole that closes in on what a tutorial shows, at the same speed on all devices. Current() of a circle is its centre and a
-// radius that ends at 200, which the screen scales to the target. Current() of a rectangle is its left, lower, right and upper edge.
-// Positions are in units from the centre of the screen.
+// The bright hole that closes in on what a tutorial shows, at the same speed on all devices. For a circle, Current() returns its centre and
+// its radius, which shrinks to 200; TutorialPanelCom scales this radius to the target. For a rectangle, Current() returns its left, lower,
+// right and upper edge. Positions are in units from the centre of the screen.
 #include "engine/Math.h"
 
 class MovingHole {
@@ -11,7 +11,7 @@ public:
     void Arrive();                // ends the movement immediately
     void MoveTo(Vector2 middle);  // moves the hole with its target, also while the hole closes in
     void Pass(float seconds);     // does the steps that are due after this time
-    void Step();                  // one 60th of a second
+    void Step();                  // does one step, which lasts a 60th of a second
     bool HasArrived() const { return hasArrived_; }
     Shape GetShape() const { return shape_; }
     const Vector4& Current() const { return now_; }

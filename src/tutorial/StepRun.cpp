@@ -38,8 +38,8 @@ void StepRun::Finish() {
     screen_.EvtPermeate->SetComplete();
 }
 
-// Moves the camera to an object in the world that isn't in view. Checks it again after 0.4 seconds, because the object may move, and
-// another camera movement may end elsewhere.
+// Moves the camera to an object in the world that isn't in view. Call it every frame: it checks every 0.4 seconds, because the object may
+// move, and another camera movement may end elsewhere.
 void StepRun::BringIntoView(GameObject& target, float coveredBelow) {
     if (target.Rect() || Clock::RealNow() < nextCheck_) return;
     nextCheck_ = Clock::RealNow() + 0.4;

@@ -32,7 +32,7 @@ protected:
     void SkipMissing();  // ends the step because its target is missing
     // Calls the step's action, and marks the tutorial as finished if the step says so.
     void Act();
-    float Seconds() const;  // real time since the step began
+    float Seconds() const;  // real time since the step began or was done for the player
     TutorialPanel& panel_;
     TutorialPanelCom& screen_;
     const TutorialStep& step_;

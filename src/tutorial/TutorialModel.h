@@ -8,7 +8,7 @@
 class TutorialModel : public ITutorials {
 public:
     using Flag = TutorialFlag;
-    using Hint = int TutorialInfo::*;  // progress of the hints of an event or pass; 0: none shown
+    using Hint = int TutorialInfo::*;  // progress of the hints of an event or pass, from 0
     static TutorialModel& Inst();
 
     bool Has(const Flag& flag) const override;

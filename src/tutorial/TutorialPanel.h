@@ -1,7 +1,7 @@
 #pragma once
 // Runs a tutorial step by step. Each step ends when the player or the game has done what it waits for, or after its time. The panel is
-// above almost all others and survives a change of world. The player can always continue: a step whose target is missing ends, one that
-// fails is logged and skipped, and after a minute two taps continue.
+// above almost all others and survives a change of world. A step whose target is missing ends, and one that fails is logged and skipped.
+// After a minute, two taps continue, except in steps with Free().
 #include "framework/ui/UIObject.h"
 #include "tutorial/TutorialScript.h"
 
@@ -27,7 +27,7 @@ public:
     // ---- functions for steps
     // Calls `act` once after this real time, unless the panel is closed first.
     void ActAfter(float seconds, TutorialStep::Act act);
-    // Whether the guide speaks again at the same place in the next step, apart from waits of at most 0.3 seconds.
+    // Whether the guide speaks at the same place in the next step. Waits of at most 0.3 seconds don't count as steps.
     bool SpeaksOn() const;
     void ShowGame(bool isShown);  // shows or hides the harbour's bars and menus
 

@@ -1,6 +1,6 @@
 #pragma once
 // The screen of a tutorial: a shade with a bright hole, a hand, and the guide with her text. It covers the game and receives all touches,
-// except in steps with Free(). Those on the target are passed on to it.
+// except in steps with Free(). Touches on the target are passed on to the target.
 #include <optional>
 
 #include "engine/tween/Tween.h"

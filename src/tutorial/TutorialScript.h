@@ -54,7 +54,8 @@ struct TutorialStep {
     TutorialStep FromAbove() const { return With(&TutorialStep::isFromAbove, true); }
     TutorialStep Round() const { return With(&TutorialStep::isRound, true); }                  // Show: uses a round hole
     TutorialStep WithHand() const { return With(&TutorialStep::hasHand, true); }               // Show: adds the hand
-    TutorialStep WithOffset(Vector3 way) const { return With(&TutorialStep::beside, way); }    // Follow: looks at this offset from the target
+    // Follow: looks at the point with this offset from the target.
+    TutorialStep WithOffset(Vector3 way) const { return With(&TutorialStep::beside, way); }
     TutorialStep WithoutSpeedUp() const { return With(&TutorialStep::withoutSpeedUp, true); }  // Follow: without the speed-up button
     TutorialStep WithoutGuide() const { return With(&TutorialStep::withoutGuide, true); }      // hides the guide, but not the text
     TutorialStep StayFor(float seconds) const { return With(&TutorialStep::lingers, seconds); }

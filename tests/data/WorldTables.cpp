@@ -5,7 +5,7 @@
 
 std::shared_ptr<DataSources> WorldTables() {
     auto tables = std::make_shared<DataSources>();
-    int rooms[] = {1, 1, 2, 3, 3, 3, 3};  // rooms of chapters -1 to 5; up to chapter 2, they share machines and wharves
+    int rooms[] = {1, 1, 2, 3, 3, 3, 3};  // rooms in each chapter; chapters -1 to 2 share machines and wharves
     for (int chapter = -1; chapter <= 5; ++chapter) {
         ChapterData& row = tables->m_ChapterData.emplace_back();
         row.Id = row.Order = chapter;

@@ -93,7 +93,7 @@ TEST_P(LineFlowTest, EarnsTheComputedIncome) {
     double shown = Play(Minutes);
     double earned = (player().GetMoney() - before).ToDouble();
     SimulatedFactory factory;
-    factory.Work(Begin * 60);  // lets the warehouse fill for as long as in the factory
+    factory.Work(Begin * 60);  // fills the simulated warehouse for as long as the real one
     double reckoned = factory.Work(Minutes * 60);
     EXPECT_NEAR(shown * Minutes / earned, 1, levels.isShort ? 0.33 : 0.1) << levels.name << ": the top bar shows what is earned";
     std::string seen;
@@ -101,7 +101,7 @@ TEST_P(LineFlowTest, EarnsTheComputedIncome) {
     EXPECT_NEAR(earned / reckoned, 1, levels.isShort ? 0.33 : 0.1) << levels.name << ": cycles a minute" << seen << "; share of the income of machines that never wait: " << earned / Minutes / factory.Shown();
 }
 
-// The buff doubles the speed of everything. If a belt, hopper, ship, worker or machine lagged behind, the income wouldn't double.
+// A speed-up doubles the income, unless a belt, hopper, ship, worker or machine lags behind.
 struct HurryTest : LineFlowTest {};
 const Levels Hurried[] = {
     {"what runs by itself", 0, 2, 100, 15, 1, 10, true},

@@ -1,4 +1,5 @@
-// The tables keep the game's pace: a patient player's six weeks in the harbour and their time in each other world stay within the limits.
+// The tables keep the game's pace: a patient player stays within the limits in the harbour, in each event world except the lagoon, and in
+// the sailing adventure.
 #include <gtest/gtest.h>
 
 #include <filesystem>

@@ -40,7 +40,7 @@ protected:
                 return text;
         }
     }
-    // A value of the right form that makes no sense.
+    // A random value of the right form, often a senseless one.
     std::string Senseless(const FieldType& type) {
         using K = FieldType::Kind;
         static const char* const numbers[] = {"0", "-1", "0.0001", "1e9", "-1e9", "1e38", "-1e38", "nan", "inf"};

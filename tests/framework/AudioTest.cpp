@@ -40,7 +40,7 @@ TEST_F(AudioTest, LimitsRepeatedSounds) {
         Clock::SetTimeScale(scale);
         Engine::Run(1);
         int played = 0;
-        for (int i = 0; i < 12; ++i) {  // every 0.05 s
+        for (int i = 0; i < 12; ++i) {  // a tap every 0.05 s
             size_t before = Audio::Get().Playing().size();
             audio.PlayTap();
             played += int(Audio::Get().Playing().size() - before);
@@ -57,7 +57,7 @@ TEST_F(AudioTest, LimitsRepeatedSounds) {
     EXPECT_EQ(Audio::Get().Playing().size(), 5u);
 }
 
-// The first wave is near, so that players hear it on arrival. The others come from far away, in turn.
+// The first wave is near, so that players hear it on arrival. Later waves come from far away; their two variants are played in turn.
 TEST_F(AudioTest, PlaysLaterWavesFromFarAway) {
     for (int i = 0; i < 4; ++i) {
         audio.PlaySound("Seawave", 0.5f, true);
@@ -119,7 +119,7 @@ TEST_F(AudioTest, PlaysTheLastRequestedTrackWhenMusicIsSwitchedOn) {
     audio.StopMusic("BGM2");
     audio.EnableMusic(true);
     EXPECT_EQ(Heard(), "");
-    // A track that was stopped elsewhere isn't considered to be playing.
+    // After Audio has stopped a track, the same request starts it again.
     audio.PlayMusic("BGM3", 0.6f);
     Audio::Get().StopAll();
     audio.PlayMusic("BGM3", 0.6f);

@@ -49,7 +49,7 @@ TEST(BadgesTest, SavedBadgesAreOnForEachNewView) {
     EXPECT_EQ(Storage::Player().Get("RedPointInfo"), R"({"redpoints":[{"path":"Map/Chapter1","redPointType":2}]})");
 }
 
-// The panel is opened again before the old one is destroyed.
+// A panel is opened again before its old badge is destroyed.
 TEST(BadgesTest, ClosingViewKeepsTheNodeOfTheNewOne) {
     Context context;
     auto badge = Templates::Parse("<Object><component is='RedPointCom' path='Shop' redPointGo='Red' newPointGo='New'/><Object name='Red'/><Object name='New'/></Object>", "Badge.xml");

@@ -1,4 +1,4 @@
-// Tests of the jewel board: first its rules without the panel, then the panel.
+// Tests of the jewel board: its rules without the panel, and the panel.
 #include "../app/GameTest.h"
 #include "../models/TestPlayer.h"
 #include "core/StringUtils.h"
@@ -64,7 +64,7 @@ TEST_F(MergeGemsTest, AVideoFillsAnEmptyBoardWithBoxes) {
     EXPECT_EQ(board().GetPricePerMin(), 15 * (4 * 5 + 10));
 }
 
-// A player can't end the game to draw another jewel from the same box.
+// Players can't restart the game to get another jewel from the same box.
 TEST_F(MergeGemsTest, SavesAnOpenedBoxImmediately) {
     Begin({G::Box, G::Box});
     DataStatic::SaveAllData();
@@ -91,7 +91,7 @@ TEST_F(MergeGemsTest, RestoresSavedBoards) {
         for (size_t i = 0; i < c.size; ++i) EXPECT_NE(board().GetGemTimeCounter(int(i)), nullptr);
         Engine::Run(5);
     }
-    EXPECT_EQ(board().MaxLevelGemCount(), 2);  // the saved board's jewel of the highest level was added to the counted one
+    EXPECT_EQ(board().MaxLevelGemCount(), 2);  // one was counted already; the other was still on the saved board
     EXPECT_EQ(slots(), std::vector<G>(16, G::None));
     EXPECT_GT(board().Reward(), 0);  // jewels of the highest level pay, although the board is empty
 }

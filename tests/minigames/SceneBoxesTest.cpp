@@ -88,7 +88,7 @@ bool CanBeTapped(const GameObject& box) {
     const WorldCamera& eye = *WorldCamera::Active();
     const Vector2 finger = eye.WorldToScreen(box.Position() + Vector3(0, 0.5f, 0));
     const Physics::Hit hit = Physics::RayCast(eye.ScreenToRay(finger), 1e5f, Layers::Mask("Event"));
-    // Only the main screen's buttons stay there; other panels close again.
+    // Check only the main screen's buttons, because other panels close again.
     auto stays = [](const GameObject* button) { return button->Path().find("MainPanel") != std::string::npos; };
     return finger.x > 0 && std::ranges::none_of(Pointers::HitsAt(Canvas::PixelsToWorld(finger)), stays) && hit && hit.collider->Object()->Name() == box.Name();
 }

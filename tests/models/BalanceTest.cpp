@@ -121,7 +121,7 @@ TEST_F(PlayerTest, NegativeBalancesAreRepairedAndCompensatedOnce) {
     machine().SetUnlocked(true);
     BigInteger repaired = player().GetAllMachineIncomePerMin() + BigInteger(2000);
     for (int round = 0; round < 2; ++round) {
-        DataStatic::isSceneChange() = true;  // CheckAllMoney() is called before the new chapter is set up
+        DataStatic::isSceneChange() = true;  // the game calls CheckAllMoney() while the world is still changing
         player().GetCurrentNormalChapter()->GetChapterInfo().money = "-5";
         player().Info().gem = -7;
         player().CheckAllMoney();

@@ -56,7 +56,7 @@ TEST_F(PlayerTest, EachBonusComesFromItsManager) {
     p->GetManagersByType(M::Town)[2]->SetLv(1);
     EXPECT_TRUE(p->GetRestaurantAuto() && p->GetTownBuildingIncomeAutoCollect(3));
     EXPECT_FALSE(p->GetTownBuildingIncomeAutoCollect(2));
-    p->GetManagersByType(M::Carry)[1]->SetLv(1);  // the second manager of this type sets the speed, the first one the number of crates
+    p->GetManagersByType(M::Carry)[1]->SetLv(1);  // the first manager sets the porters' load, the second one their speed
     EXPECT_EQ(p->GetCarryNumByManager(), 4);
     EXPECT_FLOAT_EQ(p->GetCarrySpeedByManager(), 2.25f);
 }

@@ -107,7 +107,7 @@ TEST_F(PlayerTest, AMachinesUpgradeIsReportedInOrder) {
     machine().SetIncomeLv(51);
     EXPECT_EQ(witness.Heard(), (Lines{"upgrade 1", "callback 1 51", "reach UpGrade Machine 1: 51", "sailing 1"}));
 
-    witness.missionsFail = true;  // the missions fail: the level is still set, but SetSpeedLv() passes the exception on
+    witness.missionsFail = true;  // the missions fail, but the level is still set
     machine().SetIncomeLv(52);
     EXPECT_EQ(machine().GetCurrentIncomeLv(), 52);
     EXPECT_THROW(machine().SetSpeedLv(26), std::runtime_error);
@@ -135,7 +135,7 @@ TEST_F(PlayerTest, AutomaticIncomePlaysCoinsEveryThreeSeconds) {
     Start();
     Witness witness;
     auto tinkles = [&] { return witness.Heard().size(); };
-    for (int i = 0; i < 60; ++i) {  // a crate every half second
+    for (int i = 0; i < 60; ++i) {  // coins arrive every half second
         player().AddCoins(GameType::Normal, 5);
         Engine::Run(0.5);
     }
@@ -181,7 +181,7 @@ TEST_F(PlayerTest, AShipsLoadFollowsItsTable) {
     }
     wharf.SetCurrentShipAmountLv(25);
     player().SetMoney(100, false);
-    wharf.OnAmountUpgrade(1);  // already at the highest level, but still paid
+    wharf.OnAmountUpgrade(1);  // at the highest level, the price is still paid
     EXPECT_EQ(wharf.GetAmountLv(), 25);
     EXPECT_EQ(player().GetMoney(), BigInteger(99));
 }

@@ -116,7 +116,7 @@ TEST_F(PlayerTest, AMarketLinesPriceIsTheAverageOfItsSeafood) {
     EXPECT_EQ(player().GetCasesPerIncomeByRoomId(0), next);
 }
 
-// Even if machines earn very much, a crate sells for at least 1/250 of their income per minute, and each price level raises that.
+// Even if machines earn very much, a crate sells for at least 1/250 of their income per minute, and each price level raises its price.
 TEST_F(PlayerTest, EachPriceLevelOfTheMarketRaisesThePrice) {
     auto tables = Tables();
     Teach(*tables, eManagerType::Selling, SkillType::SellPlus, 1, {1});
@@ -138,7 +138,7 @@ TEST_F(PlayerTest, EachPriceLevelOfTheMarketRaisesThePrice) {
     for (int more = 0; more < 99; ++more) ASSERT_GT(player().GetCasesPerIncomeByRoomId(0, more + 1), player().GetCasesPerIncomeByRoomId(0, more)) << more;
 }
 
-// In the game's tables, wharf ids continue from the fifth chapter on, while managers' positions begin again.
+// From the fifth chapter on, each chapter has new wharf ids, while managers' positions begin again.
 TEST_F(PlayerTest, WharvesOfAllChaptersFindTheirManagers) {
     Start(ShippedTables());
     struct {

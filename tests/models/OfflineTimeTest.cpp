@@ -49,7 +49,7 @@ protected:
         SetService<ITutorials>(&tutorials);
         SetService<INetFish>(&fishing);
         auto tables = Tables();
-        SkillData& plus = tables->m_SkillData.emplace_back();  // without this skill, all incomes are 0
+        SkillData& plus = tables->m_SkillData.emplace_back();  // without this skill, the harbour's income is 0
         plus.Id = 3;
         plus.Type = int(SkillType::SailingTerminatorPlus);
         plus.BaseParam = 1;
@@ -72,7 +72,7 @@ protected:
         if (answers) OfflineTimeCounter::inst()->OnAnswered();
         return panels.opened;
     }
-    // Minutes of absence if the game starts again this many minutes from now.
+    // Minutes of absence if the game starts again `minutesLater` minutes from now.
     static int MinutesAtStart(double minutesLater) {
         Clock::PushCalendar(minutesLater * 60);
         int minutes = DataStatic::playerRecord()->GetOfflineMins();
@@ -150,7 +150,7 @@ TEST_F(OfflineTimeTest, CountsTheRealTimeAcrossTimeZones) {
     }
 }
 
-// A tutorial, a chest, the store's dialog or a fishing round comes first; the offer waits until it is closed.
+// While a tutorial, a chest, the store's dialog or a fishing round is open, the offer waits.
 TEST_F(OfflineTimeTest, WaitsWithAnOfferUntilOtherPanelsClose) {
     for (bool* isHeld : {&tutorials.isOpen, &panels.isPrizeOpen, &shop.isBuying, &fishing.isOn}) {
         *isHeld = true;

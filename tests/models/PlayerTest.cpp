@@ -59,7 +59,7 @@ TEST_F(PlayerTest, RewardsAreKeptWhileTheChapterChanges) {
     player().AddProp(PropInfo::GetNew(int(ePropId::Money), BigInteger(50)), false);
     player().AddProp(PropInfo::GetNew("3_1"), false);
     EXPECT_EQ(player().GetGem(), 30);
-    DataStatic::SetPlayerInfo(DataStatic::GetPlayerInfo());  // like a saved game from the cloud
+    DataStatic::SetPlayerInfo(DataStatic::GetPlayerInfo());  // creates a new model, as for a saved game from the cloud
     player().WorldIsReady();
     EXPECT_EQ(player().GetGem(), 31);
     EXPECT_EQ(player().GetMoney(), BigInteger(1000));
@@ -88,7 +88,7 @@ TEST_F(PlayerTest, AManagersUpgradeCostsCardsAndStars) {
     }
 }
 
-// Paying stars saves the game before the manager's level is raised. After one frame, both must be in the store.
+// Paying stars saves the game before the manager's level is raised. After one frame, both must be saved.
 TEST_F(PlayerTest, APaymentIsSavedWithItsPurchase) {
     Start();
     player().SetStar(9);
@@ -243,7 +243,7 @@ TEST_F(PlayerTest, DaysAndMinutesAwayAreCounted) {
     EXPECT_EQ(record.GetTodayWatchADCount(), 1);
     Clock::SetUtc(DateTime(2026, 12, 31, 12, 0));  // the player sets the clock back
     EXPECT_EQ(record.GetOfflineMins(), 0);
-    // Sign-in dates in the future: by a day, and by a year because the device's date was wrong.
+    // The last sign-in is in the future: by a day, or by a year because the device's date was wrong.
     for (auto [signedUp, isOpen] : {std::pair("2027-01-01 12:00:00", false), {"2027-12-31 12:00:00", true}}) {
         record.Info().lastSignupDate = signedUp;
         EXPECT_EQ(record.CanSignup(), isOpen) << signedUp;

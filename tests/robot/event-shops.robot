@@ -1,4 +1,4 @@
-# The shop of each world can be opened without the world's scene, shows its goods, and has tabs that lead to them.
+# The shop of each world except the harbour can be opened without the world's scene, shows its goods, and has tabs that lead to them.
 start 720x1280 en 3
 until MainPanel/Bottom/ShopBtn 6
 taught

@@ -1,4 +1,5 @@
-# The first six chapters of an advanced player run while somebody looks after the belts: no worker is stuck, and there are no errors.
+# At the end of each of the first six chapters, the factory runs while somebody looks after the belts: no worker is stuck, and there are no
+# errors.
 start 720x1280 en 3
 until MainPanel/Bottom/ShopBtn 6
 repeat 6

@@ -1,4 +1,5 @@
-# Six of the eighteen other languages, on a short and a long phone. Every screen is checked, but no pictures are saved.
+# Six of the eighteen languages that have no robot script of their own, on a short and a long phone. Every screen is checked, but no
+# pictures are saved.
 repeat cs hu pl ru sk tr
 start 720x1280 {}
 until MainPanel/Bottom/ShopBtn 6

@@ -1,4 +1,4 @@
-# Players who do only what they are shown also get from two stars in the third chapter to all five.
+# Players who do only what they are shown get from two stars in the third chapter to all five.
 start 720x1280 en 3
 day 2
 until MainPanel/Bottom/ShopBtn 10

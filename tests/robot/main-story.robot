@@ -41,7 +41,7 @@ tap CloudPanel/Root/Chapter/ClaimBtn
 run 8
 tap? ChapterGiftPanel/Bg/CloseBtn
 run 1
-# If rewards were left unclaimed in the last chapter, the player gets them now.
+# If rewards were left unclaimed in the previous chapter, the player gets them now.
 tap? ChestOpenPanel/root/TouchArea
 run 1
 tap? ChestOpenPanel/root/SkipBtn

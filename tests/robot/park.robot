@@ -17,7 +17,7 @@ tap LegoLandMainPanel/Bottom/StartBtn
 until ShopPanel 2
 key back
 run 1
-# A mission gives dice. After a power cut a second after the roll, the die is used up, and the token is on its new square.
+# A mission gives dice. If the power is cut a second after a roll, the die is used up, and the token is on its new square.
 tap LegoLandTopPanel/Top/Currency/BattlePass/TaskMask/Tasks/Row2
 run 1
 tap AquariumTaskPanel/Bg/ClaimBtn

@@ -1,5 +1,5 @@
-# Somebody who taps one position again and again, in an ordinary rhythm, pays for nothing that has just appeared there: in the harbour, in
-# each other world and in the sailing adventure.
+# Somebody who taps one position again and again, in an ordinary rhythm, pays no gems or coupons for something that has just appeared there:
+# in the harbour, in each other world and in the sailing adventure.
 repeat Normal NetFish LegoLand Aquarium Christmas
 start 720x1280 en 3
 until MainPanel/Bottom/ShopBtn 8

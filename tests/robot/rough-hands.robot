@@ -1,4 +1,5 @@
-# Hasty fingers, other windows, no network and power cuts at any moment: the harbour loses nothing, has no errors and continues.
+# Hasty fingers, other window sizes, no network and random power cuts: the player loses no gems or cards, and the game continues without
+# unexpected errors.
 start 720x1280 en 1
 until MainPanel/Bottom/ShopBtn 8
 run 1

@@ -1,4 +1,4 @@
-# The same seed plays the same game, including purchases and power cuts.
+# The same seed gives the same game, including purchases and power cuts.
 repeat 3
 start 1080x2400 en 5
 until MainPanel/Bottom/ShopBtn 8

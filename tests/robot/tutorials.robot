@@ -32,7 +32,8 @@ tutorial OpenMap
 hand
 key back
 run 1
-# The tutorials of the market and the restaurant start automatically: one when the player can build it, another when it is finished.
+# The market and the restaurant each have two tutorials that start automatically: one when the player can build it, and one when it is
+# finished.
 chapter 2
 tap? GetNewGemPanel/Center/Btn
 forget OpenMarket

@@ -260,7 +260,7 @@ TEST_F(ShopTest, TownGoodsOfADayAreAllDifferent) {
     }
 }
 
-// The chest also holds cards of shopkeepers whose buildings don't exist yet.
+// The chest can hold cards of shopkeepers whose buildings aren't built yet.
 TEST_F(ShopTest, ShopkeepersCanBeDrawnBeforeTheirBuildings) {
     std::set<int> rarities;
     for (int i = 0; i < 100; ++i)

@@ -1,4 +1,4 @@
-// What the worlds provide for the shop. Stand-ins replace the worlds, because they start faster.
+// What the worlds provide for the shop. Stand-ins replace the real worlds, which take longer to start.
 #include "../app/GameTest.h"
 #include "core/EvtDispatcher.h"
 #include "engine/scene/Need.h"

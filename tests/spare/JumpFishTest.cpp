@@ -4,7 +4,7 @@
 
 struct JumpFishTest : HarbourTest {};
 
-// Each jump begins and ends at the height of the fish's place, and the fish is only visible in between.
+// The fish is only visible while it jumps.
 TEST_F(JumpFishTest, JumpsUntilItIsStopped) {
     GameObject* place = Templates::Parse("<Object at='0 1 5' has='JumpFishCom' m_fish='Fish' m_magicBuffPos='.'><Object name='Fish'/></Object>", "Leap.xml")->Build();
     auto* fish = place->Get<JumpFishCom>();

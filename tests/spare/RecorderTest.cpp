@@ -26,7 +26,7 @@ struct RecorderTest : testing::Test {
     int ended = 0;
 
     void Heard(const EventArgs& args) { log += args.Get<std::string>(0); }
-    // Records two seconds, with an event after one second.
+    // Records two seconds. Of the two events after one second, only the last is kept.
     void Capture() {
         Recorder::Record({boat});
         Engine::Run(1);

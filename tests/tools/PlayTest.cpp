@@ -1,4 +1,4 @@
-// ./play while a game is open, which locks its content, and after a power cut.
+// How ./play behaves while a game is open, after a power cut, and when a build fails. An open game locks its content.
 #include <fcntl.h>
 #include <gtest/gtest.h>
 #include <sys/file.h>

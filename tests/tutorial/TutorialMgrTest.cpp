@@ -137,7 +137,7 @@ TEST_F(TutorialMgrTest, TheVipClosesThePanelsAboveTheHarbour) {
     }
 }
 
-// The star that opens a site also brings a manager, who is shown first.
+// The star that opens a site also brings managers, who are shown first.
 TEST_F(TutorialMgrTest, TheCameraShowsTheSiteThatTheGuideExplains) {
     settings.screen = {1080, 2400};
     Arrive();
@@ -198,7 +198,6 @@ TEST_F(TutorialMgrTest, NothingStartsWhileTheCameraShowsSomething) {
     }
 }
 
-// The game asks for a rating only when nothing is being shown any more.
 TEST_F(TutorialMgrTest, TheGameAsksForARatingAfterShowingAManager) {
     Write("Settings/build", "service.STORE_URL=here\nremote.MAIL_URL=there\n");
     Arrive();
@@ -228,7 +227,7 @@ TEST_F(TutorialMgrTest, TheCameraReturnsBeforeATutorialStarts) {
     }
 }
 
-// Rewards earned in the previous harbour are paid in the new one, and can cover it.
+// Chests from the previous harbour open in the new one and cover it.
 TEST_F(TutorialMgrTest, TheNewHarbourIsShownAfterItsChestsAreOpened) {
     Arrive();
     ASSERT_TRUE(TutorialMgr::Start(TutorialType::Map));

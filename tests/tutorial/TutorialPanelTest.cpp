@@ -73,7 +73,6 @@ TEST_F(TutorialPanelTest, ATapCompletesThePageAndTheNextContinues) {
     EXPECT_FALSE(Runs());
 }
 
-// Otherwise the screen behind the guide would flash between two sentences.
 TEST_F(TutorialPanelTest, TheGuideStaysBetweenTwoSentences) {
     struct {
         const char* name;

@@ -211,7 +211,7 @@ struct Builder::State {
             lastItem = item;
             text.append(line).push_back('\n');
         }
-        return fmt::format("tidemill content 1 {}\n{}", text.size(), text);  // with its size, which shows when the file is cut off
+        return fmt::format("tidemill content 1 {}\n{}", text.size(), text);  // the size shows whether the file was cut off
     }
 
     // Removes files that belong to no step: leftovers of deleted sources, earlier versions and failed builds. An open game locks the

@@ -26,7 +26,7 @@
 #include <string_view>
 #include <vector>
 
-// The path of a file of tools/ as a source, from its __FILE__. A step that calls Exists() with it runs again when the file changes.
+// Converts the __FILE__ of a file in tools/ to the name of a source. A step that calls Exists() with this name runs again when the file changes.
 std::string OwnCode(std::string_view file);
 // Runs work(0) to work(count - 1) on all cores. Rethrows the first exception.
 void ParallelFor(size_t count, const std::function<void(size_t)>& work);

@@ -167,7 +167,7 @@ std::vector<SpriteEntry> ReadSpriteManifest(const std::string& file, std::string
             }
         }
     };
-    std::string whole;  // an entry and its continuation lines
+    std::string whole;  // an entry or setting with its continuation lines
     int number = 0, start = 0;
     for (const std::string& line : SplitAt(text, '\n')) {
         ++number;

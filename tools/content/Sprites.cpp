@@ -270,7 +270,7 @@ struct Placed {
 };
 
 // The part of the sprite that is fully opaque, as distances from its edges: nothing behind it needs to be drawn. Tries the whole sprite
-// first, then leaves out borders. All distances are -1 if there is no such part.
+// first, then leaves out borders. All distances are -1 if none of these parts is opaque.
 Vector4 Solid(const Placed& one, const Geometry& shape) {
     const unsigned char* data = cairo_image_surface_get_data(one.picture.get());
     int stride = cairo_image_surface_get_stride(one.picture.get());

@@ -29,6 +29,6 @@ inline bool EnterWorld(GameType type) {
     if (!WaitForWorld()) return false;  // waits, because the game may have just started
     DataStatic::player()->ChangeChapter(type, type == GameType::Town ? First : -1);
     bool isThere = WaitForWorld(type);
-    Engine::Run(2);  // until the clouds of the scene change are gone
+    Engine::Run(2);  // until the postcard that covers the scene change is gone
     return isThere && AppStatic().GameType == type;
 }

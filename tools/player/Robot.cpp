@@ -162,8 +162,8 @@ bool Robot::TapIfFree(const std::string& path) {
     return true;
 }
 
-// Waits as long as a player needs to notice that something else is now at this position, because the game may ignore earlier taps. For
-// players who don't look, use TapAt().
+// Waits as long as a player needs to notice that something else is now at this position, because the game may ignore a tap that comes
+// sooner. For players who don't look, use TapAt().
 void Robot::LookAt(const std::string& path) {
     constexpr float Near = 50;
     const Ref<SpendGuard> dear = Need(path).Get<SpendGuard>();
@@ -233,7 +233,7 @@ bool Robot::IsInReach(GameObject& widget) const {
 void Robot::TakeOrClose() {
     static const char* const ways[] = {"Claim", "Continue", "TouchArea", "SkipBtn", "CloseBtn", "Close", "Cancel", "No"};
     CFramework::UIObject* top = Mgr::uiMgr()->GetTopLayer();
-    if (top && top->keepsFingersAway) return;  // touches are blocked because the world shows something
+    if (top && top->keepsFingersAway) return;  // touches are blocked, for example while the world shows something
     for (const char* way : ways)
         for (const Button* button : top && top->m_go() ? top->m_go()->GetAllInChildren<Button>() : std::vector<Button*>())
             if (button->Interactable() && button->Name().starts_with(way) && IsInReach(*button->Object())) return TapAt(PositionOf(*button->Object()));

@@ -1,6 +1,6 @@
 #pragma once
-// Plays the real game by a script, without a window and as fast as the machine can. The robot reads what a player reads and presses only
-// what a finger can reach. docs/testing.md lists the commands. They are in commands/ and use the functions below.
+// Plays the real game by a script, without a visible window and as fast as the machine can. The robot reads what a player reads and presses
+// only what a finger can reach. docs/testing.md lists the commands. They are in commands/ and use the functions below.
 #include <functional>
 #include <map>
 #include <memory>
@@ -53,7 +53,7 @@ public:
     const std::string& Last() const { return last_; }  // the text that was printed last
 
     // ---- fingers
-    void Tap(const std::string& path);        // waits first if the last tap there hit something else
+    void Tap(const std::string& path);        // waits first if a recent tap there hit something else
     bool TapIfFree(const std::string& path);  // false: it isn't there, or can't be used now
     void TapAt(Vector2 pixels);
     void Finger(int finger, int kind, Vector2 pixels);

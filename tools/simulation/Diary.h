@@ -23,7 +23,7 @@ struct Entry {
     int count = 0;
     std::string what;
 
-    // Whether the entry is a purchase for the factory or the market.
+    // Whether the entry is a purchase for the factory, the market or the restaurant.
     bool IsPurchase() const { return kind >= Kind::Machine && kind <= Kind::Market; }
 };
 using Diary = std::vector<Entry>;

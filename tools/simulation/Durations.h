@@ -1,3 +1,3 @@
 #pragma once
-// In seconds.
+// Seconds in a minute, an hour and a day.
 inline constexpr double Minute = 60, Hour = 3600, Day = 86400;

@@ -48,7 +48,8 @@ void EventWeek::Claim() {
 
 static bool CanPay(const EventBuildingModel& building) { return Wallet::Of(building.CostKind()).Has(building.GetCurrentLvUpCost()); }
 
-// The next building comes first. Until it is affordable, buys the upgrade that pays back soonest, if it pays back before the building is affordable.
+// The next building comes first, then what AskedFor() returns. Otherwise buys the upgrade that pays back soonest, if it does so before the
+// next building is affordable.
 bool EventWeek::Buy() {
     double saved = 0, most = 0;  // minutes until the next building is affordable; income that a coin adds
     EventBuildingModel* best = nullptr;

@@ -12,7 +12,7 @@ public:
     std::vector<Measure> Play();
 
 protected:
-    virtual double GuestIncome() = 0;  // coins from one visitor in each building
+    virtual double GuestIncome() = 0;  // coins from one visitor to each building, together
     virtual bool Roll() = 0;           // one roll with its results; false if there are no dice
     virtual std::vector<EventMission*> OpenMissions() = 0;
     // Buildings() returns at least those that are open and the next one, in their order. Worth() returns how much each coin adds to a

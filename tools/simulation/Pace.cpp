@@ -80,7 +80,7 @@ private:
     double Days() const { return std::min(LastReached(), diary_.back().clock / Day); }  // until the last chapter is reached or the diary ends
 
     const Diary& diary_;
-    std::vector<const Entry*> moves_;  // entries of moving to the second chapter, the third and so on
+    std::vector<const Entry*> moves_;  // moves to the second chapter, the third and so on
     std::vector<Measure> measures_;
 };
 
@@ -131,7 +131,7 @@ void PaceReader::Visits() {
 void PaceReader::Shape() {
     Test isNew = [](const Entry& e) { return e.kind == Kind::Machine && e.paysBack > 0; };
     double half = Quantile(.5, isNew, &Entry::paysBack);
-    // The last chapters must last for weeks, so their machines pay back more slowly.
+    // Don't limit the slowest machines: the last chapters must last for weeks, so their machines pay back more slowly.
     Add("new machines", IsWithin(half, 1, 5), fmt::format("half of them pay back in {} min, the slowest in {}", Shown(half, 1), Shown(Quantile(1, isNew, &Entry::paysBack))), "half of them in 1 to 5 min");
     double levels = Count({Kind::Level, Kind::Jump}) / std::max(Count({Kind::Speed, Kind::Evolution}), 1.0);
     Add("speed levels", IsWithin(levels, 3, 8), fmt::format("one in {} income levels", Shown(levels, 1)), "about one in 5 (3 to 8)");
@@ -154,7 +154,7 @@ void PaceReader::Rewards() {
         "80 to 120 %, hardly ever below 60 %");
 }
 
-// How much the market adds to the factory's income in each chapter, and how soon it has earned its price.
+// How much the market adds to the factory's income in each chapter, and how soon the market and the restaurant's benches have earned their price.
 void PaceReader::Market() {
     std::string shares;
     bool isWorthIt = true;
@@ -198,11 +198,12 @@ void PaceReader::GemsAndCards() {
     }
 }
 
-// A chapter's pack is on sale on its first day, and buyers want to see its managers at work soon.
+// A chapter's pack is on sale on the chapter's first day, and buyers want to see the pack's managers at work soon.
 void PaceReader::Packs() {
     double latest = 0;
     auto builtAfter = [&](size_t chapter, int post) {
-        if (post == DicStatic::GetManagerDataById(0)->PositionId) return 0.0;  // the first machine exists from the beginning
+        // After the starter chapter, the first machine is there from the beginning.
+        if (post == DicStatic::GetManagerDataById(0)->PositionId) return 0.0;
         auto isIt = [&](const Entry& e) { return e.kind == Kind::Machine && e.chapter == int(chapter) && 10000 + 100 * (e.count - 1) + (e.what.back() - '0') == post; };
         auto built = std::ranges::find_if(diary_, isIt);
         return built == diary_.end() ? Never : built->clock - moves_[chapter - 1]->clock;

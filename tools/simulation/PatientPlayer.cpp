@@ -105,8 +105,8 @@ void PatientPlayer::ComeBack(double secondsAway) {
     }
 }
 
-// Counts what the player can buy immediately, the cheapest first, and notes the share of the purse that the third purchase costs. A level
-// counts up to three times, each time 15% dearer.
+// Counts the worthwhile purchases that the player can pay for together, the cheapest first, and notes the share of the purse that the third
+// one costs. A level counts up to three times, each time at a price 15% higher.
 void PatientPlayer::CountWaiting(Entry& visit) {
     std::multiset<double> prices;
     for (const Offer& offer : factory_->Offers()) {
@@ -213,7 +213,7 @@ bool PatientPlayer::Shop() {
             if (IsWorthIt(other) && CanPay(other)) idle_ = std::min(idle_, WaitFor(other.step) * Minute);
     }
     if (saveFor_ > 0 || offer->kind == Kind::Chapter) {
-        if (saveFor_ <= 0) saveFor_ = 1e300;  // coins suffice, but stars are missing
+        if (saveFor_ <= 0) saveFor_ = 1e300;  // no need to save: LookAfter() pays for the next chapter
         return false;
     }
     Entry& entry = Note(offer->kind);

@@ -61,7 +61,7 @@ private:
     Panels panels_{*this};
     std::unique_ptr<SimulatedFactory> factory_;
     std::unique_ptr<Trade> trade_;
-    double tradeSeen_ = 0;  // `played_` when the market was last refreshed
+    double tradeSeen_ = 0;  // `played_` at the last regular refresh of the market
     std::unique_ptr<Missions> missions_;
     std::unique_ptr<GemBoard> gemBoard_;  // null for players who don't merge jewels
     Diary diary_;

@@ -15,7 +15,7 @@ struct Offer {
     double step = 0;   // coins for the first purchase of the series
     double price = 0;  // coins for all steps
     double gain = 0;   // additional coins a minute after the last step
-    int gems = 0;      // price of speed jumps among the steps, which cost no coins
+    int gems = 0;      // price of the series' speed jumps, which cost only gems
     std::function<std::string()> pay = {};  // market, restaurant: pays the first step, returns its name; otherwise empty
 };
 
@@ -39,7 +39,7 @@ public:
     std::optional<Offer> Toward(int machineId, int level, int speedLevel);
     Offer TowardWharf(int wharfId, int load, int speed);
 
-    // Lets time pass and returns the coins that it brings. Finished crates fill the warehouse, and are sold when it is full.
+    // Lets time pass and returns the coins that it brings. Fills the warehouse with crates, and sells those for which it has no space.
     double Work(double seconds);
     double Stock(SeafoodType kind) const;
     void TakeCrates(SeafoodType kind, int count);
@@ -53,10 +53,10 @@ public:
 private:
     struct Place {
         MachineModel* machine;
-        MachineInfo record;  // the same as the machine's, except while other levels are tried out
+        MachineInfo record;  // copy of the machine's levels, for trying out others
         std::unique_ptr<MachineModel> twin;
         size_t line;
-        double coins = 0;  // earned in a cycle
+        double coins = 0;  // earned in a cycle, without Factor()
     };
     struct Line {
         WharfModel* wharf;
@@ -64,7 +64,7 @@ private:
         std::unique_ptr<WharfModel> twin;
         std::vector<size_t> places;
         bool isKnown = false;
-        double earned = 0;  // coins a minute of its machines
+        double earned = 0;  // coins a minute of its machines, without Factor()
         double pile = 0;    // finished crates in the warehouse
         FactoryIncome::Yield yield;
         double taken = 0;  // crates a minute that go to the market

@@ -13,7 +13,6 @@ class Template;
 
 class GameObjectPool {
 public:
-    // Builds its objects from a template, or copies a living object.
     GameObjectPool(std::string n, const Template* p, int m) : name(std::move(n)), prefab(p), max(m) {}
     GameObjectPool(std::string n, GameObject* p, int m) : name(std::move(n)), original(p), max(m) {}
     const std::string& GetName() const { return name; }
@@ -27,7 +26,7 @@ private:
     std::string name;
     const Template* prefab = nullptr;
     Ref<GameObject> original;
-    int max;  // objects kept at most; -1: no limit
+    int max;  // limit for objects in use and kept together; -1: no limit
     std::vector<Ref<GameObject>> cachedObjects, usingObjects, spawnedObjects;
 };
 

@@ -1,5 +1,6 @@
 #pragma once
-// A pool of plain elements. The constructor gets the functions that create an element, and that run when one is taken, returned or destroyed.
+// A pool of plain elements. The constructor takes a function that creates an element, and functions that run when one is taken, returned or
+// destroyed.
 #include <functional>
 #include <stdexcept>
 #include <vector>

@@ -11,7 +11,7 @@ static void Sanitize(std::initializer_list<int*> counts, int most = 1000000) {
     for (int* count : counts) *count = std::clamp(*count, 0, most);
 }
 
-static constexpr int FirstDice = 3;  // fewest dice rolls when the aquarium or theme park begins again
+static constexpr int FirstDice = 3;  // fewest dice rolls at the start of the aquarium or theme park
 
 namespace {
 template <class Record, class Row, class Base>

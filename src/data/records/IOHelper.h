@@ -1,6 +1,6 @@
 #pragma once
-// Saves records in files of their own, beside the saved game. Files are either encrypted with the setting files.APP_SECRET or plain text.
-// At present, the game doesn't use them.
+// Saves records in files of their own, encrypted with the setting files.APP_SECRET or as plain text. At present, the game doesn't use these
+// functions.
 #include <string>
 
 #include "engine/data/JsonFields.h"

@@ -63,7 +63,7 @@ public:
     void DeleteAllData();
     // Whether the player's saved game couldn't be read and a new one has started.
     bool IsGameLost() const { return isGameLost_; }
-    bool IsOlderGame() const { return isOlderGame_; }  // the newest saved game couldn't be read, so the one before it was loaded
+    bool IsOlderGame() const { return isOlderGame_; }  // the newest saved game couldn't be read, so an older one was loaded
 
 private:
     static bool Has(const std::string& name);

@@ -1,6 +1,6 @@
 #pragma once
-// Constants that the whole game shares: names of analytics events, shop ids, limits and tuning values. The remote configuration's defaults
-// and values that differ between builds are in content/settings/.
+// Constants that the whole game shares: names of analytics events, shop ids, limits and tuning values. Values that differ between builds
+// are in content/settings/.
 #include <array>
 #include <vector>
 
@@ -64,7 +64,7 @@ constexpr const char *VipAdShopId = "VIPClub", *OfflineManShopId = "OffLineManag
                      *SantoriniManagersC = "SantoriniManagersC", *LondonManagers = "LondonManagers", *LondonManagersB = "LondonManagersB",
                      *NewYorkManagers = "NewYorkManagers", *NewYorkManagersB = "NewYorkManagersB";
 
-// ---- names of sprites and texts
+// ---- keys of the sailing adventure's texts
 constexpr const char *SailingAdventurePrefix = "SailingAdventure_Event_{0}_{1}", *SailingAdventureTop = "Top",
                      *SailingAdventureDialog = "Dialog", *SailingAdventureOption = "Option_{0}";
 

@@ -23,7 +23,7 @@ public:
         return Tables().Rows<Row>();
     }
 
-    // ---- all rows of a table, by the table's name
+    // ---- all rows of a table
 #define TABLE(list, Row) \
     static const std::vector<Row>& list() { return Rows<Row>(); }
     TABLE(m_chapters, ChapterData)

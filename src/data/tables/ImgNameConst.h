@@ -50,7 +50,7 @@ inline constexpr std::array<const char*, 16> ItemBigIconUrl{
     "Shop/cash_02", "Shop/star_02", "Shop/dem_02", "Shop/coupon_02", "Common/chest_01", "Shop/chest_02", "Shop/chest_03",
     "Common/ic_potato_01", "Common/ic_potato_02", "Common/ic_potato_03", "Common/ic_potato_04", "Common/ic_potato_05",
     "Common/ic_potato_box", "", "Common/ic_build_blackborder", ""};
-// By ShopItemType - 1.
+// Indexed by ShopItemType - 1.
 inline constexpr std::array<const char*, 37> ShopItemIconUrl{
     "Common/ic_money_blackborder", "Common/ic_star_blackborder", "Common/ic_dem_blackborder", "Common/ic_money_blackborder",
     "Common/chest_01", "Common/ic_money_blackborder", "Common/ic_coupon", "", "", "10", "", "", "Common/ic_village_coin",
@@ -80,7 +80,7 @@ inline constexpr std::array<const char*, 10> eAdvancedModelImg{
 inline constexpr std::array<const char*, 7> eAdvancedModelImgMini{
     "", "Common/ic_star_blackborder", "Order/ic_time", "Common/ic_potato_box", "Common/ic_money_blackborder",
     "ManagerPanel/manager_buff_time", "Common/ic_build_blackborder"};
-// By a manager's rarity.
+// Indexed by a manager's rarity.
 inline constexpr std::array<const char*, 3> CardQuality{
     "ManagerTC/ic_card_blue", "ManagerTC/ic_card_purple", "ManagerTC/ic_card_yellow"};
 inline constexpr std::array<const char*, 3> GiftBagLight{

@@ -7,7 +7,7 @@
 
 namespace CFramework {
 
-// Reads the player's file, or the shipped one if there is none or `read` rejects it.
+// Reads the player's file. If there is none, or `read` rejects it, reads the shipped file.
 template <class Read>
 static bool ReadEither(const char* kind, const char* name, Read read) {
     if (!Assets::Exists(kind, name)) {

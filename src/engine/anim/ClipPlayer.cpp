@@ -150,7 +150,7 @@ struct Players {
 };
 }  // namespace
 
-// Also works on objects that were never awake, because Length() needs it.
+// Must also work on objects that were never awake, because Length() is called on them.
 void ClipPlayer::Load() const {
     if (std::exchange(loaded_, true)) return;
     const Model* model = Object()->Get<Model>();

@@ -57,8 +57,8 @@ class ClipPlayer : public Component {
 public:
     // Returns false and logs an error when there is no such clip.
     bool Play(const std::string& clip, float speed = 1, float fade = 0);
-    // bool done = co_await player->PlayToEnd("pick"); `done` is false when there is no such clip, or when it was replaced, stopped or
-    // destroyed before its end. A loop is done after its first round.
+    // bool done = co_await player->PlayToEnd("pick"); `done` is false when there is no such clip, when the clip was replaced or stopped
+    // before its end, or when the player was destroyed. A loop is done after its first round.
     ClipEnd PlayToEnd(const std::string& clip, float speed = 1, float fade = 0);
     void Queue(const std::string& clip, float speed = 1);  // plays after the current clip; a loop ends with its current round
     void Stop();
@@ -79,7 +79,7 @@ public:
     void OnDisable() override;
 
     static void Step();  // advances all active players; called in each frame
-    // Places a model's parts as its clips want them now. `Objects` places only parts with a MovingPart.
+    // Places a model's parts according to its clips and MovingParts. `Objects` leaves out parts without a MovingPart on or below them.
     enum class Pose : uint8_t { Whole, Objects };
     static void PoseModel(Model& model, Pose pose = Pose::Whole);
 

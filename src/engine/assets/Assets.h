@@ -7,7 +7,7 @@
 #include <vector>
 
 namespace Assets {
-// `content` is the folder that the content build wrote, `player` the player's own, which may be empty.
+// `content` is the folder that the content build wrote, `player` the player's own folder or an empty text.
 void SetFolders(std::string content, std::string player);
 const std::string& ContentFolder();
 

@@ -20,7 +20,7 @@ public:
         std::string_view info;  // other data of this kind of asset, on one line
     };
 
-    // Reads `folder`/index. Returns false and logs when the file is missing or incomplete; the list then has no assets except texts.
+    // Reads `folder`/index. Returns false and logs when the file is missing or incomplete; the list then has at most the texts for players.
     bool Load(const std::filesystem::path& folder);
 
     // Null when there is no such asset. A name that leads out of the content folder is logged.

@@ -319,7 +319,7 @@ struct TemplateReader {
     void ReadInto(const pugi::xml_node& xml, Node& node, bool isPart) const {
         for (auto a : xml.attributes())  // classes first, because other attributes may set their fields
             if (std::string_view(a.name()) == "has") SetAttribute(xml, node, a, isPart);
-        std::map<std::string_view, int> written;  // elements so far per class; the second sets the second such component
+        std::map<std::string_view, int> written;  // <component> elements per class so far; the second sets the second component
         for (pugi::xml_node child : xml.children("component")) {
             std::string_view name = child.attribute("is").value();
             int before = written[name]++;

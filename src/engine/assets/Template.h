@@ -46,7 +46,8 @@ public:
     // Builds a scene file in the active scene and returns its roots. References may lead from one root to another ("../Ships/Ship1").
     static std::vector<GameObject*> BuildScene(const std::string& name);
     static void Forget();  // all templates are read again when they are next needed
-    // For the content build: reads files through `source` instead of from the assets. It returns nothing for a file that doesn't exist.
+    // For the content build: ReadFrom() reads files through this function instead of from the assets. The function returns nothing for a
+    // file that doesn't exist.
     using Source = std::function<std::optional<std::string>(std::string_view kind, std::string_view name)>;
     static void ReadFrom(Source source);
 };

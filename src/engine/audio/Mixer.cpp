@@ -52,7 +52,7 @@ struct Mixer::State {
     std::set<std::string, std::less<>> reported;
     Vector3 ears{0}, right{1, 0, 0};
     bool paused = false;
-    float search = 0;  // seconds until another card is searched for; 0: not needed
+    float search = 0;  // seconds until the next search for a sound card; 0: no search
 
     const Playback* Playing(Voice voice) const {
         auto found = voices.find(voice);

@@ -122,7 +122,7 @@ struct SoundCard::State {
     const bool endsSilently = std::string_view(SDL_GetCurrentAudioDriver()) == "pipewire";
     float unasked = 0;  // seconds since the card last requested samples
 
-    // Runs on any thread. `which` is the number of the open card. When it is 0, IsLost() checks whether any card is left.
+    // Runs on any thread. `which` is the number of the open card, or 0. When it is 0, IsLost() checks whether any card is left.
     static int SeeEvent(void* state, SDL_Event* event) {
         State& self = *static_cast<State*>(state);
         if (event->type == SDL_AUDIODEVICEREMOVED && !event->adevice.iscapture) (event->adevice.which ? self.isLost : self.isOneGone) = true;
@@ -272,7 +272,7 @@ SoundCard::Channel SoundCard::Start(const std::shared_ptr<Recording>& recording,
     slot.loop = loop;
     slot.leftNow = slot.left = left * Headroom;
     slot.rightNow = slot.right = right * Headroom;
-    // Register this before the sound starts; otherwise its first buffer is heard at full loudness.
+    // Register this before the sound starts; otherwise its first buffer may be heard at full loudness.
     Mix_RegisterEffect(index, Weigh, nullptr, &slot);
     if (Mix_PlayChannel(index, recording->chunk, loop ? -1 : 0) < 0) return 0;
     if (_state->paused) Mix_Pause(index);

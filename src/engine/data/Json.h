@@ -11,7 +11,7 @@
 
 class Json {
 public:
-    // A whole number is an Int if it fits into 32 bits, or a Long if it fits into 64. Every other number is a Double.
+    // An integer is an Int if it fits into 32 bits, or a Long if it fits into 64. Every other number is a Double.
     enum class Kind { Null, Bool, Int, Long, Double, Text, List, Object };
     struct Member;
 

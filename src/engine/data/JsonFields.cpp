@@ -9,7 +9,7 @@
 namespace {
 using K = FieldType::Kind;
 constexpr int MaxNesting = 100;
-constexpr size_t MaxMemory = 32 << 20;  // limit in bytes for all lists: each "{}," creates a whole record
+constexpr size_t MaxMemory = 32 << 20;  // limit in bytes for all lists together: each "{}," creates a record
 
 // ---------------------------------------------------------------- writing
 template <class T>

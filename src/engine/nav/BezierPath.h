@@ -1,6 +1,6 @@
 #pragma once
-// A smooth, flat path through points, made of Bezier curves: the route on the chart of the sailing adventure. Positions on it are distances
-// from its first point.
+// A smooth, flat path through points, made of Bezier curves, for the route on the chart of the sailing adventure. Positions on it are
+// distances from its first point.
 #include <vector>
 
 #include "engine/Math.h"
@@ -12,7 +12,7 @@ public:
     float Length() const { return at_.empty() ? 0 : at_.back(); }
     Vector2 PointAt(float distance) const;
     float AngleAt(float distance) const;       // degrees counter-clockwise; 0 points to the right
-    float DistanceOfPoint(int index) const;    // `index` counts the points given to the constructor
+    float DistanceOfPoint(int index) const;    // `index`: position in the constructor's `points`
     float NearestTo(Vector2 point) const;
 
 private:

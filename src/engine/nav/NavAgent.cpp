@@ -77,7 +77,7 @@ void Land::Add(std::vector<Vector3> ring) {
     }
 }
 
-// The mesh has only steps of CellHeight; feet need the exact height of the floor.
+// The mesh's heights are rounded to steps of CellHeight, but feet need the exact height of the floor.
 float Land::HeightAt(Vector3 place) const {
     if (min.y == max.y) return min.y;
     float best = place.y, least = 1e9f;
@@ -360,7 +360,7 @@ struct NavWorld {
         return !agent.isLed_ || crowd->requestMoveTarget(agent.crowd_, ref, &ground.x);
     }
 
-    // Measure along the path, because a detour first leads away from its end.
+    // Measure along the path, because a detour first leads away from the destination.
     float WayLeft(const dtCrowdAgent& a) const {
         float corners[64 * 3];
         int count = 0;

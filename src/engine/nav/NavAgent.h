@@ -6,7 +6,7 @@
 #include "engine/scene/Object.h"
 #include "engine/time/Routine.h"
 
-// A piece of ground. Its corners are in the object's coordinates. They form a polygon, which may be concave. Pieces that touch are connected.
+// A piece of ground. `corners_` are in the object's coordinates and form a polygon, which may be concave. Pieces that touch are connected.
 class NavFloor : public Component {
     REFLECTED
 public:
@@ -41,8 +41,8 @@ class NavAgent : public Component {
 public:
     enum class Avoidance : uint8_t { Off, Low, Medium };
 
-    // Starts at the object's position and keeps its height over the ground. On the last straight metre, it doesn't avoid others. False when
-    // the agent is off, or when there is no ground within 5 metres of `place`.
+    // Starts at the object's position and keeps its height over the ground. Close to `place`, the agent walks straight and doesn't avoid
+    // others. False when the agent is off, or when there is no ground within 5 metres of `place`.
     bool WalkTo(Vector3 place);
     // bool there = co_await agent->Walk(place): false when WalkTo() fails, when the agent came no nearer for two seconds, or when it was
     // stopped or sent elsewhere.
@@ -102,8 +102,8 @@ private:
 };
 
 namespace Nav {
-// Finds the nearest ground, first within 2 units, then 5, then maxDistance. False when there is none. In a scene without floors, the ground
-// is `place` itself.
+// Finds the nearest ground, first within 2 metres, then 5, then maxDistance. False when there is none. In a scene without floors, the
+// ground is `place` itself.
 bool Snap(Vector3 place, Vector3& ground, float maxDistance = 5);
 const std::vector<NavAgent*>& Agents();  // all that are switched on, walking or not
 void Step();

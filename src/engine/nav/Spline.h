@@ -21,7 +21,7 @@ public:
 
 private:
     void Build() const;
-    std::vector<Vector3> points_;  // in the object's coordinates: "10 0 -15.4, ..."
+    std::vector<Vector3> points_;  // in the object's coordinates; in templates: points="10 0 -15.4, ..."
     std::vector<float> radii_;     // radii of round corners: one for each point, or one for all
     bool closed_ = false;
     Shape shape_ = Shape::Rounded;

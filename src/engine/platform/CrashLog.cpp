@@ -57,7 +57,7 @@ struct Frame {
     }
     // Allocated with malloc(): call free(). Null when the function has no C++ name.
     char* Readable() const { return info.dli_sname ? abi::__cxa_demangle(info.dli_sname, nullptr, nullptr, nullptr) : nullptr; }
-    uintptr_t place;  // relative to its file, if the file is known
+    uintptr_t place;  // relative to its program or library, if that is known
     Dl_info info{};
     bool isKnown;
 };

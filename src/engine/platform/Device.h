@@ -9,10 +9,10 @@
 namespace Device {
 Vector2 ScreenSize();            // pixels
 void SetScreenSize(Vector2 pixels);
-Rect SafeArea();  // pixels, y up; SetScreenSize() resets it to the whole screen
+Rect SafeArea();  // pixels, y up; reset to the whole screen when its size changes
 void SetSafeArea(Rect pixels);
 Signal<>& OnScreenChanged();
-Signal<>& OnFocusLost();  // another window is active; this one may still be visible, and continues
+Signal<>& OnFocusLost();  // the window lost the focus; frames continue unless it is minimised
 
 const std::string& Language();  // such as "en", "zh-TW" or "de_DE.UTF-8"
 void SetLanguage(std::string code);
@@ -21,7 +21,7 @@ void SetRegion(std::string code);
 bool NetworkReachable();
 void SetNetworkReachable(bool reachable);
 
-const std::string& PlayerFolder();  // saved games, downloads, analytics
+const std::string& PlayerFolder();  // for files such as saved games, downloads and analytics
 void SetPlayerFolder(std::string path);
 bool HasDisplay();  // false: frames aren't drawn, everything else runs
 void SetHasDisplay(bool has);

@@ -3,7 +3,7 @@
 #include <filesystem>
 
 namespace Folders {
-std::filesystem::path Data();   // saved games, settings and downloads: ~/.local/share/tidemill
+std::filesystem::path Data();   // for files such as saved games and downloads: ~/.local/share/tidemill
 std::filesystem::path Cache();  // for files that can be created again: ~/.cache/tidemill
 std::filesystem::path State();  // logs and the window's size: ~/.local/state/tidemill
 

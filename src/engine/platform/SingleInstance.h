@@ -1,6 +1,6 @@
 #pragma once
-// Lets a second start of the game call the running one, which then brings its window to the front. The second start notices the running
-// game by StoreInUse.
+// Lets a second start of the game call the running one, which then brings its window to the front. The second start knows of the running
+// game because KeyValueStore::Open() throws StoreInUse.
 #include <string>
 
 class SingleInstance {

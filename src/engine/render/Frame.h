@@ -23,7 +23,7 @@ struct CameraView {
     Matrix4 Matrix(float aspect) const;
 };
 
-// The flat shadow of something that moves. What doesn't move has its shade in its own colours and in the ground's.
+// The flat shadow of something that moves. Models that don't move have their shade baked in.
 struct FlatShadow {
     Vector3 along = -SunDirection;  // direction in which the light goes
     Vector4 plane{0, 1, 0, 0};      // the ground: its normal, and its distance from the origin along the normal
@@ -85,7 +85,7 @@ public:
     // Clips everything that is added from now on to this rectangle.
     void SetClip(const Rect& clip);
     void ClearClip();
-    // Adds quads and returns their vertices: four corners each, in a ring. Fill them before the next call, which may move them.
+    // Adds quads and returns their vertices: four for each quad, in order around it. Fill them before the next call, which may move them.
     QuadVertex* Add(const Picture* texture, QuadLook look, int quads = 1);
     // Adds an upright rectangle of the UI. `uv` counts from the texture's top left corner.
     void AddRect(const Picture* texture, QuadLook look, const Rect& place, const Rect& uv, uint32_t color);

@@ -43,7 +43,7 @@ struct Program {
 struct Stream {
     GLuint array = 0, vertices = 0, indices = 0;
     size_t vertexRoom = 0, indexRoom = 0;
-    bool keeps = false;  // where a processor draws: every frame uses the same memory
+    bool keeps = false;  // every frame uses the same memory; true where a processor draws
 
     void Make(int stride, int color, int uv) {
         glGenVertexArrays(1, &array);

@@ -38,7 +38,7 @@ public:
     void SetShadow(const FlatShadow& shadow) { shadow_ = std::make_unique<FlatShadow>(shadow); }
     const FlatShadow* Shadow() const { return shadow_.get(); }
 
-    // Each part's place relative to the model; empty: at rest. ClipPlayer and MovingPart write it.
+    // Each part's place relative to the model; empty: at rest. ClipPlayer::PoseModel() fills it.
     std::vector<Matrix4> pose;
     uint64_t HiddenParts() const;  // bit n is set when part n is hidden
 

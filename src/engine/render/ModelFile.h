@@ -37,7 +37,7 @@ struct ModelMesh {
     int part = 0;
     ModelMaterial material = ModelMaterial::Paint;
     uint32_t firstVertex = 0, vertexCount = 0;
-    uint32_t firstIndex = 0, indexCount = 0;  // indices count from firstVertex
+    uint32_t firstIndex = 0, indexCount = 0;  // the mesh's indices are relative to firstVertex
     Vector3 center{0, 0, 0}, half{0, 0, 0};   // centre and half size of the bounding box, relative to the part; filled by LoadModel()
 };
 

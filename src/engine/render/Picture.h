@@ -69,7 +69,7 @@ private:
     mutable int changed_[4] = {0, 0, 0, 0};  // left, top, right and bottom of the changes since the last upload
 };
 
-// Reads a PNG file's bytes. Null when the picture isn't complete, or when it is wider or higher than 8192 pixels.
+// Reads a PNG file's bytes. Null when they aren't a complete picture, or when it is wider or higher than 8192 pixels.
 std::shared_ptr<Picture> ReadPng(std::string_view bytes);
 // False when the file can't be written; `error` then says why.
 bool SavePng(Picture picture, const std::string& path, std::string& error);

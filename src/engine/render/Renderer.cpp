@@ -613,7 +613,7 @@ struct Renderer::Impl {
         lastCamera = now;
     }
 
-    // After a change of quality or after sleep, the previous frame and the kept paint of models don't fit the next frame: it then uses neither.
+    // Keeps the next frame from using the previous one and the kept paint of models. After a change of quality or after sleep, they don't fit it.
     void Forget() {
         staticModels = {};
         lastMixed = -10;
@@ -744,7 +744,8 @@ Picture Renderer::Photograph(int width, int height, const WorldFrame* world, con
         glClearColor(0, 0, 0, 0);
         glClear(GL_COLOR_BUFFER_BIT);
     }
-    // Draw fine pictures at twice the size. Above 2 million pixels, edges are less visible, and twice the size would need too much memory.
+    // Draw the world in fine pictures at twice the size. Above 2 million pixels, edges are less visible, and twice the size would need too
+    // much memory.
     int detail = isFine && int64_t(width) * height <= 2'000'000 ? 2 : 1;
     impl_->DrawInto(impl_->photograph.frame, 0, 0, width, height, world, ui, {isFine ? 4 : 1, false}, detail);
     impl_->layers.clear();  // these textures show the photograph, not the window's last frame

@@ -35,7 +35,7 @@ public:
     void Draw(int width, int height, const Rect& viewport, const WorldFrame* world, const UiFrame* ui);
     // Draws new canvases over the world that Draw() drew last. Returns false and draws nothing when that world isn't kept in this size.
     bool DrawAgain(int width, int height, const Rect& viewport, const UiFrame& ui);
-    // Draws a frame into a picture of this size. With `isFine`, edges are smooth, which takes longer.
+    // Draws a frame into a picture of this size. With `isFine`, the world has smooth edges, which takes longer.
     Picture Photograph(int width, int height, const WorldFrame* world, const UiFrame* ui, bool isFine = true);
     // Returns what is drawn in the window. Call it before Window::Show().
     Picture ReadPixels(int width, int height);

@@ -35,7 +35,7 @@ static bool MayBeSeen(const ModelFile& file, const Matrix4& place, const WorldFr
 
 // Whether the view is so large that the model's simple look is enough. Models below 1 metre, such as crates, change earlier than others.
 static bool LooksPlain(const ModelFile& file, float viewHeight) {
-    // CrateHeight is a model's height, the others are heights of the view. The usual view, 2 * 26 metres high, already shows simple looks.
+    // CrateHeight is a model's height in metres, the others are heights of the view.
     constexpr float CrateHeight = 1, ForCrates = 2 * 24, ForAll = 2 * 25.5f;
     return viewHeight >= (file.max.y - file.min.y < CrateHeight ? ForCrates : ForAll);
 }

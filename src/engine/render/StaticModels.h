@@ -11,8 +11,8 @@ class StaticModels {
 public:
     // Call it before each frame. True: draw texture `picture` (0 or 1) anew, with the models that Marked() marks.
     bool Follow(const WorldFrame& frame, int width, int height, int picture);
-    const std::vector<bool>& Marked() const { return marked_; }  // whether each model of the frame is in the texture of Follow()
-    bool IsEmpty() const { return isEmpty_; }                    // no model is in the texture of Follow()
+    const std::vector<bool>& Marked() const { return marked_; }  // whether each model is in the texture last passed to Follow()
+    bool IsEmpty() const { return isEmpty_; }                    // no model is in the texture last passed to Follow()
 
 private:
     // A model is identified by everything that decides how its paint looks, so no other code has to track it from frame to frame.

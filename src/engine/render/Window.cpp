@@ -25,7 +25,7 @@ struct Window::Impl {
         SDL_GL_GetDrawableSize(window, &width, &height);
         return {width, height};
     }
-    // From desktop units, counted from the upper left corner, to pixels from the lower left one.
+    // Converts desktop units from the upper left corner to pixels from the lower left one.
     Vector2 FromDesktop(float x, float y) const {
         int width = 1, height = 1;
         SDL_GetWindowSize(window, &width, &height);

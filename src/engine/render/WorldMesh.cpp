@@ -100,11 +100,11 @@ struct WorldMesh::Paint {
     const ModelVertex* corners;
     WorldLight hour;
     Vector3 sun, up, stretch{1}, tint{1};
-    float unit = 1;  // brings normals to length 1; 0: computed for each, on stretched parts
+    float unit = 1;  // factor that brings normals to length 1; 0: each needs its own
     uint32_t alpha = 255;
     bool lit = true, gray = false, glow = false;
     bool flat = false;  // visible from both sides: soft shades
-    const uint32_t* inks = nullptr;  // colours of the vertices; null: computed from the light
+    const uint32_t* inks = nullptr;  // colours of the vertices; null: Color() computes them
 
     uint32_t Color(uint32_t corner) const {
         if (inks) return inks[corner];
@@ -165,7 +165,7 @@ void WorldMesh::Add(const ModelInstance& instance, const ModelMesh& mesh, const 
     const ModelVertex* from = paint.corners;
     for (Vector3& to : positions_) {
         Vector3 p = from->position;
-        // Converts the wave to the part's axes.
+        // Convert the wave to the part's axes.
         if (isWater && from->color[3] > 0) p += Vector3(Vector4(Swell(place * Vector4(p, 1), time_), 0) * place) / scale * (float(from->color[3]) / 65535.0f);
         to.x = m[0][0] * p.x + m[1][0] * p.y + m[2][0] * p.z + m[3][0];
         to.y = m[0][1] * p.x + m[1][1] * p.y + m[2][1] * p.z + m[3][1];
@@ -268,7 +268,7 @@ void WorldMesh::AddTriangles(const ModelInstance& instance, const ModelMesh& mes
         float left = std::min({a.x, b.x, c.x}), right = std::max({a.x, b.x, c.x});
         float low = std::min({a.y, b.y, c.y}), high = std::max({a.y, b.y, c.y});
         // Pixel centres have whole coordinates here. The margin allows for the rasteriser's rounding.
-        constexpr float margin = 1.0f / 128, above = 16384;  // makes values positive, so that int() rounds down
+        constexpr float margin = 1.0f / 128, above = 16384;  // above: makes values positive, so that int() rounds down
         if (skipTiny_ && right - left < 1 && int(left - margin + above) == int(right + margin + above)) continue;
         if (skipTiny_ && high - low < 1 && int(low - margin + above) == int(high + margin + above)) continue;
         if (!inside && (right < shown_.x || high < shown_.y || left > shown_.XMax() || low > shown_.YMax())) continue;

@@ -24,8 +24,8 @@ struct BeltList {
     std::vector<QuadVertex> vertices;  // positions as in WorldVertex
     std::vector<uint32_t> indices;
     struct Batch {
-        const Picture* texture;  // null: the usual marks
-        uint32_t first, count;   // its part of `indices`
+        const Picture* texture;  // null: the usual marks of belts
+        uint32_t first, count;   // the batch's part of `indices`
     };
     std::vector<Batch> batches;
 };

@@ -62,7 +62,7 @@ public:
         Tumbling,  // they face the camera and turn over like coins
         Flat,      // they are horizontal and point in the direction of their flight
     };
-    void Play();           // also plays the active Particles below its object
+    void Play();           // this and the next three functions include active Particles below the object
     void Stop();           // no new particles appear; those in the air continue
     void StopAndClear();
     void Restart();

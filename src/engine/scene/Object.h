@@ -88,9 +88,9 @@ public:
     void StopRoutines();
     void Destroy();  // only this component; its object stays
 
-    // Steps. Awake() and OnEnable() run inside the call that makes the object active or adds the component to an active object, Awake()
-    // only the first time. Start() runs once, later, before the first Update(), FixedUpdate() or LateUpdate(). A failing step is logged,
-    // and the others still run.
+    // Steps. Awake() runs once, as soon as the object is active. OnEnable() runs each time that the component becomes active and enabled.
+    // Both run inside the call that causes this. Start() runs once, later, before the first Update(), FixedUpdate() or LateUpdate(). A
+    // failing step is logged, and the others still run.
     virtual void Awake() {}
     virtual void OnEnable() {}
     virtual void Start() {}

@@ -57,7 +57,7 @@ public:
         return nullptr;
     }
 
-    // Steps of the frame.
+    // Engine::Step() calls the Step functions.
     static void StepStarts();
     static void StepFixed();
     static void StepUpdate();

@@ -22,7 +22,7 @@ struct SceneState {
     ~SceneState();
     static SceneState& Get() { return Context::Of<SceneState>(); }
 
-    void List(Component& component);    // adds it to the lists of the steps that its class has
+    void List(Component& component);  // adds the component to the lists of its class's steps
     void Unlist(Component& component);
     void RunStep(int list, void (Component::*step)(), const char* name);
     void RunLastSteps(GameObject& object);

@@ -26,7 +26,7 @@ private:
 // File operations for paths that are known to be valid. All except ReadWhole() throw std::system_error when they fail.
 namespace FileSteps {
 [[noreturn]] void Fail(const std::string& path);                // throws the system's last error
-std::optional<std::string> ReadWhole(const std::string& path);  // nothing when it is missing, a folder or unreadable
+std::optional<std::string> ReadWhole(const std::string& path);  // nothing when it is missing, unreadable or not a regular file
 // Writes a new file in the same folder, flushes it and renames it to `path`.
 void Replace(const std::string& path, std::string_view bytes);
 // Replaces `to` by `from`, which must be complete and flushed; also safe if the power fails.

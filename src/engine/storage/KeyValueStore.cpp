@@ -29,7 +29,7 @@ void TakeNewer(Records& into, const Records& from) {
 }
 }  // namespace
 
-// Where the records are kept between two runs.
+// Where the records are stored: in files, or only in memory.
 class RecordPlace {
 public:
     virtual ~RecordPlace() = default;
@@ -110,7 +110,7 @@ struct KeyValueStore::Inside {
         }
         saved = tried = change;
         isEnding = isKilled = isHeld = false;
-        isAsked = true;  // writes immediately what one of the files lacks
+        isAsked = true;  // the writer starts by storing the records that one file lacks
         if (place->NeedsThread()) writer = std::thread([this] { WriteOn(); });
     }
 

@@ -29,11 +29,11 @@ public:
     static std::unique_ptr<KeyValueStore> Open(const std::string& folder, const char* disk = nullptr);
     // Without a file and without a thread: for tests, tools and trial runs of the game. After Commit(), changes count as written.
     static std::unique_ptr<KeyValueStore> InMemory();
-    ~KeyValueStore();  // writes the remaining changes, unless they are held
+    ~KeyValueStore();  // calls Flush()
 
     bool Has(std::string_view name) const;
     std::optional<std::string> Get(std::string_view name) const;
-    int GetInt(std::string_view name, int fallback = 0) const;        // `fallback` when there is no record or it isn't such a number
+    int GetInt(std::string_view name, int fallback = 0) const;  // `fallback` when the record is missing or isn't an int
     float GetFloat(std::string_view name, float fallback = 0) const;
 
     void Set(std::string_view name, std::string text);

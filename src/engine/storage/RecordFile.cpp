@@ -262,7 +262,7 @@ StoreTrouble RecordFile::Write(const Records& all) {
 }
 
 void RecordFile::Tidy() {
-    // Move the changes early the first time, even on a slow disk: records without space in the file can't be moved once the disk is full.
+    // Move the changes early the first time, even on a slow disk: the file must grow for new records, which fails once the disk is full.
     if (untidy_ < (isSlow_ && isTidied_ ? SlowTidyAfter : TidyAfter) || !database_) return;
     untidy_ = 0;
     isTidied_ = true;

@@ -58,7 +58,7 @@ struct SimulatedDisk::Inside {
 
     void CutNow() {
         isCut = true;
-        // A file that was added or removed since the folder was last flushed may exist or not.
+        // After the power cut, a file that was added or removed since the folder's last flush may exist or not.
         Folder left;
         for (const Folder* folder : {&now, &flushed})
             for (const auto& [file, content] : *folder) {
@@ -93,7 +93,7 @@ struct OpenFile {
     Inside* disk;
     std::shared_ptr<Content>* content;
     int life;
-    bool addsName;  // new journal: its flush also flushes the folder, as in real systems
+    bool addsName;  // new journal: its first flush also flushes the folder, as in SQLite
 
     bool IsDead() const { return disk->isCut || life != disk->life; }
 };

@@ -13,7 +13,7 @@ bool MayBeOfNumber(uint32_t c) {
 
 bool IsAround(uint32_t c) { return std::u32string_view(U"()[]{}<>\"'!?,;:./…«»“”‘’").find(char32_t(c)) != std::u32string_view::npos; }
 
-// Calls found(begin, end) for each word that contains a digit, without the punctuation around it.
+// Calls found(begin, end) for each left-to-right word that contains a digit, without the punctuation around it.
 template <class F>
 void EachNumber(std::span<const uint32_t> text, F&& found) {
     for (size_t i = 0; i < text.size(); ++i) {
@@ -87,7 +87,8 @@ void Bidi::FromDisplayOrder(std::span<const uint32_t> text, std::vector<uint32_t
     levels.assign(text.size(), 1);
     EachParagraph(text, [&](size_t begin, size_t end) {
         std::reverse(places.begin() + long(begin), places.begin() + long(end));
-        // This also reversed left-to-right words and numbers. Reverse each group of them again, from its first to its last letter or digit.
+        // Reversing the paragraph also reversed its left-to-right words and numbers. Reverse each group of them again, from its first to
+        // its last letter or digit.
         for (size_t i = begin; i < end; ++i) {
             size_t first = end, last = end;
             for (; i < end && !Letter::IsRightToLeft(text[places[i]]); ++i) {

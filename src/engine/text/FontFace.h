@@ -13,7 +13,7 @@ struct hb_buffer_t;
 struct hb_language_impl_t;
 class GlyphAtlas;
 
-// Lengths are relative to the text's size. `cluster` is the index of the first character that the glyph stands for.
+// Lengths are relative to the text's size. `cluster` is the index of the first character of the letter or ligature that the glyph belongs to.
 struct ShapedGlyph {
     uint32_t index, cluster;
     float advance, x, y;

@@ -23,12 +23,13 @@ public:
     bool IsEmpty() const { return files.empty(); }
 
 private:
-    // A letter's glyph, and its advance before a certain other letter: -1 when it isn't measured yet, NaN when the two must be shaped together.
+    // A letter's glyph, and its advance before a certain other letter: -1 when it isn't measured yet, NaN when a text with this pair must
+    // be shaped as a whole.
     struct Pair {
         uint32_t glyph = 0;
         float advance = -1;
     };
-    static constexpr uint32_t Letters = 0x60;  // count of U+0020 to U+007F, which stands for the text's end
+    static constexpr uint32_t Letters = 0x60;  // number of characters from U+0020; the last one means the text's end
     using Pairs = std::array<Pair, Letters * Letters>;
 
     uint16_t Search(uint32_t code, bool bold);

@@ -25,8 +25,8 @@ public:
         uint16_t x, y;
         uint8_t page;
     };
-    // Reserves space for a glyph, with an empty pixel around it. Throws std::length_error when the glyph is larger than a page, or when 256
-    // pages are full.
+    // Reserves space for a glyph, with an empty pixel around it. Throws std::length_error when the glyph doesn't fit into a page, or when
+    // 256 pages are full.
     Region Add(int width, int height);
     uint8_t* At(Region place) { return pages[place.page].pixels.get() + size_t(place.y) * PageWidth + place.x; }
 

@@ -11,9 +11,9 @@ void Append(std::string& text, uint32_t code);
 
 // Whether a character belongs to the letter before it and is never separated from it: marks, joiners and the like.
 bool JoinsPrevious(uint32_t previous, uint32_t code);
-// Control characters and the byte order mark, which no text shows.
+// Control characters other than line breaks and tabs, and the byte order mark. No text shows them.
 inline bool IsDropped(uint32_t c) { return (c < 0x20 && c != '\n' && c != '\t') || (c >= 0x7F && c < 0xA0) || c == 0xFEFF; }
-// Blanks that may disappear at the end of a line.
+// Line breaks and the blanks that disappear at the end of a line.
 inline bool IsBlank(uint32_t c) {
     return c == ' ' || c == '\n' || c == 0x3000 || c == 0x200B || (c >= 0x2000 && c <= 0x200A && c != 0x2007) || c == 0x205F;
 }

@@ -119,7 +119,7 @@ bool Suspend(Promise& p) {
 }
 }  // namespace
 
-#ifdef __SANITIZE_ADDRESS__  // the sanitizer then finds the use of routines that have ended
+#ifdef __SANITIZE_ADDRESS__  // lets the sanitizer find the use of routines that have ended
 void* Promise::operator new(size_t size) { return ::operator new(size); }
 void Promise::operator delete(void* memory, size_t) { ::operator delete(memory); }
 #else

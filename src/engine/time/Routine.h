@@ -51,7 +51,7 @@ struct Promise : Tracked {
     Tracked::Id owner;
     GameObject* object = nullptr;                  // the component's object, whose deactivation ends the routine; null for other owners
     Promise *previous = nullptr, *next = nullptr;  // in the list of the object's routines
-    const Component* starter = nullptr;  // the component in whose Start() the routine began
+    const Component* starter = nullptr;            // the owner, if the routine began in the owner's Start(); else null
     std::vector<Ref<Promise>> waiting;   // routines that wait for this one
     bool mayRun = true, running = true, stopped = false, failed = false;
 
@@ -68,7 +68,7 @@ void ResumeAfterMilliseconds(Promise& routine, int milliseconds);
 void ResumeIf(Promise& routine, bool (*test)(void*), void* condition);
 void ResumeWith(Promise& routine, Promise& other);  // continues `routine` when `other` has ended or was stopped
 
-// Steps of the frame.
+// Engine::Step() calls the Step functions.
 void StepFrame();
 void StepFixed();
 void StepEndOfFrame();

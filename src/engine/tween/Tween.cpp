@@ -400,7 +400,7 @@ struct TweenSystem {
     }
 
     void ShowSequence(Item& i, float time) {
-        float before = i.from.x;  // the time that was shown last; -1: nothing yet
+        float before = i.from.x;  // the time that was shown last; -1: nothing yet in this round
         i.from.x = silent && time <= 0 ? -1 : time;
         unsigned stamp = i.stamp;
         // Go forwards in the order in which the parts were added, and backwards in reverse, so that the last ones are undone first.
@@ -435,7 +435,7 @@ struct TweenSystem {
         }
     }
 
-    // Sets a tween to a time counted from the beginning of its delay. True when that is at or after the tween's end.
+    // Sets a tween to a time counted from the beginning of its delay. True when the time is at or after the tween's end.
     bool SetTime(Item& i, double time) {
         if (!IsThere(i)) {
             End(i);

@@ -2,7 +2,7 @@
 // Values that change over time: Tweens::Move(object, place, 0.3f).SetEase(Ease::OutBack).OnComplete({this, &X::Arrived}). A tween starts
 // automatically with the value that its target has then, and ends when its target is destroyed. With a duration of 0, it ends in the first
 // Tweens::Step() after its delay. Kill() leaves the value as it is and calls nothing. Complete() sets the end value and calls OnComplete's
-// callback, but only kills an endless tween.
+// callback; for an endless tween, it does the same as Kill().
 #include <vector>
 
 #include "engine/Math.h"

@@ -134,7 +134,7 @@ static bool HasPaledPictures(const GameObject& button) {
     });
 }
 
-// When a disabled button has no listener for taps and isn't grey, it doesn't react.
+// A disabled button doesn't react when it isn't grey and OnDisabledTap() has no listener.
 void Button::ExplainDisabled() {
     const bool speaks = onDisabledTap_.Count() > 0, isGrey = !interactable_ && !disabledSprite_.empty() && disabledSprite_ != normalSprite_;
     if (!speaks && !isGrey && !HasPaledPictures(*Object())) return;

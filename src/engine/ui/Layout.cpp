@@ -27,7 +27,7 @@ struct Pending {
     }
 };
 
-// Uses the known size of unchanged groups. Measuring the texts of each row would make one changed row as slow as the whole list.
+// Uses the known size of unchanged groups. Otherwise, a change in one row would measure the texts of all rows again.
 Vector2 WantedBy(const LayoutGroup& group) {
     Pending& pending = Context::Of<Pending>();
     const GameObject& object = *group.Object();
@@ -128,7 +128,7 @@ void LayoutGroup::PlaceAlong(int axis) {
             if (const LayoutElement* element = items[i]->Get<LayoutElement>()) sizes[i][axis] += room * element->Flexible()[axis] / flexible;
         room = 0;
     }
-    // `at` counts from the left edge in rows, and from the upper edge in columns.
+    // Inside the padding, `at` counts from the left in rows, and from the top in columns.
     float at = Share(align_, room);
     for (size_t i = 0; i < items.size(); ++i) {
         if (stretch_) sizes[i][across] = inner[across];

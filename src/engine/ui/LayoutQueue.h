@@ -7,5 +7,5 @@
 class GameObject;
 
 namespace Layout {
-const std::vector<Ref<GameObject>>& Waiting();  // may contain an object several times, or one that is gone
+const std::vector<Ref<GameObject>>& Waiting();  // may contain an object several times, or an inactive or destroyed one
 }  // namespace Layout

@@ -17,12 +17,12 @@ constexpr double SpendGuardPause = 1.5;  // seconds that a SpendGuard waits, so 
 constexpr double Appearing = 0.5;        // seconds in which a price that has appeared without a tap can't be paid
 constexpr double Turning = 0.1;          // seconds without payments after the wheel has moved a list
 constexpr float Slip = 90;               // design units that a finger may move and still pay
-constexpr double Settled = 0.25;         // seconds after which a finger that rests on a list isn't about to drag it
+constexpr double Settled = 0.25;         // seconds until a finger that rests on a list's button presses it
 
 // What a finger has touched.
 struct Tap {
     Vector2 position;
-    double time = 0;      // when the finger came, or left; Note() may renew it
+    double time = 0;      // when the finger came; Note() renews it when a finger leaves
     Ref<GameObject> met;  // a widget; null in the world, or where nothing takes taps
     bool onUi = true;
     std::string path;  // path of `met`, which may be destroyed and built again
@@ -63,7 +63,7 @@ struct PointerState {
 };
 PointerState& ThePointers() { return Context::Of<PointerState>(); }
 
-// The nearest object, from this one upwards, that has a component of type T.
+// The nearest object that has a component of type T: `object` itself, or one of its parents.
 template <class T>
 GameObject* Taker(GameObject* object) {
     for (; object; object = object->Parent())
@@ -100,7 +100,7 @@ void SetOver(Finger& finger, GameObject* now) {
     if (next) Notify<IPointerEnter>(next, [&](IPointerEnter& t) { t.OnPointerEnter(finger.event); });
 }
 
-// Whether a tap has hit no widget that takes taps, and nothing there has changed since. A button beside it was then already there, so the
+// Whether a tap has hit no widget that takes taps, and nothing there has changed since. A button beside the tap was then already there, so the
 // player may mean the button. Join() forgets a miss in the world when the player taps there again, because these taps are meant for the world.
 bool HasMissed(const Tap& tap) {
     if (!tap.miss) return false;
@@ -324,7 +324,8 @@ void Up(Finger& f) {
     SetOver(f, nullptr);
 }
 
-// Moves a list under the mouse: the innermost one that scrolls up and down, or if there is none, the innermost one that scrolls sideways.
+// Moves a list under the mouse: the innermost one whose content is higher than the list, or if there is none, the innermost one whose
+// content is wider.
 void Turn(Vector2 position, float steps) {
     constexpr float Way = 110;  // design units for each step of the wheel
     auto hits = Pointers::HitsAt(position);

@@ -20,7 +20,7 @@ const WorldFrame* Screen::Collect(bool rests) {
     return seen ? &world_ : nullptr;
 }
 
-// Behind a dark panel the world is drawn only 15 times a second, unless its camera moves.
+// Behind a dark panel the world is drawn only 15 times a second, unless its camera moves or fades to another one.
 bool Screen::IsWorldDue() {
     constexpr double Pause = 1.0 / 15;
     CameraView camera;

@@ -21,8 +21,8 @@ public:
     ~SpriteAtlas();
     // The page and area where this picture of the sheet is; valid in this frame only.
     Region Find(int picture);
-    // Once in Picture::FramesKept frames, removes all textures when the recently drawn sprites fill a third of them or less; visible
-    // sprites are then packed again. Textures no larger than two pages together are always kept.
+    // Once in Picture::FramesKept frames, removes all textures if the recently drawn sprites fill a third of them or less, except when the
+    // textures are together no larger than two pages. Visible sprites are then packed again.
     void BeginFrame();
 
 private:

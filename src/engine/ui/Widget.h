@@ -1,6 +1,6 @@
 #pragma once
 // The widgets of the interface: rectangles, canvases, images, texts and controls. All sizes are in design units (720 x 1280), which a
-// canvas scales to the screen. In the UI world, whose camera sees 10 units in height, positions are in world units.
+// canvas scales to the screen. In the UI world, where the screen is 10 units high, positions are in world units.
 #include <array>
 #include <memory>
 #include <optional>
@@ -102,7 +102,7 @@ private:
     bool interactable_ = true, blocksTouches_ = true;
 };
 
-// Everything below it is only drawn inside its rectangle, and only takes taps there.
+// Everything below it, except other canvases, is only drawn inside its rectangle, and only takes taps there.
 class RectMask : public Component {
     REFLECTED
 };
@@ -297,7 +297,7 @@ public:
     bool SetCurrency(const std::string& picture, bool isPremium);
     void OnItemChanged();                    // call it before SetCurrency() when the button sells something else
     bool IsWaiting() const;                  // whether it refuses all taps now
-    bool IsGrey() const { return isGrey_; }  // whether its button is grey because it waits
+    bool IsGrey() const { return isGrey_; }  // whether the button is grey because its price waits
     void Refuse();                           // signals AnyClick(), shakes the button and makes it grey while it waits
     void Wait();                             // refuses all taps for the next 1.5 s
     // For moving things in the world, which may pass under a finger that taps something else. Returns whether the player has already tapped
@@ -355,7 +355,7 @@ public:
 protected:
     friend class SpendGuard;
     void ShowState() override;
-    // Reacts to a tap while the button is disabled: runs onDisabledTap_, or only shakes the button when nothing listens or the tap is a repeated one.
+    // Called for a tap while the button is disabled: runs onDisabledTap_, shakes the button, or does nothing.
     void ExplainDisabled();
     void ShakeHead();
     Signal<> onClick_, onPress_, onRelease_, onHold_, onDisabledTap_;
@@ -487,8 +487,8 @@ private:
 };
 
 // ---------------------------------------------------------------- layout
-// Row, Column and Grid place their active children one after another. LayoutElement says what size a child wants, and Fitter makes an
-// object as large as its content. Changed layouts are updated once a frame, or immediately by Layout::Rebuild().
+// Row, Column and Grid place their active children one after another. LayoutElement says what size a child wants, and Fitter fits an
+// object's height, width or both to its content. Changed layouts are updated once a frame, or immediately by Layout::Rebuild().
 class LayoutElement : public Component {
     REFLECTED
 public:
@@ -574,7 +574,7 @@ void Step();
 void Turn();  // call it when the writing direction has changed
 }  // namespace Layout
 
-// The frame of a panel, such as a dialog or a sheet: an image that keeps taps from reaching what is behind it.
+// The image that frames a panel, such as a dialog or a sheet. Other code finds the frame by this class.
 class Panel : public Image {
     REFLECTED
 };

@@ -1,5 +1,5 @@
 #pragma once
-// The view of a bingo cell. It follows the cell that it is given, shows when it is paid, and plays the board's animations.
+// The view of a bingo cell. It registers with the cell, shows that the cell is paid, and plays the board's animations.
 #include "engine/time/Routine.h"
 #include "events/christmas/IBingoCell.h"
 #include "framework/ui/PanelView.h"

@@ -30,7 +30,7 @@ void BingoGameManager::ShowWith() {
 template void BingoGameManager::ShowWith<ChristmasBingoCell>();
 
 void BingoGameManager::Awake() { ShowWith<BingoCell>(); }
-// Lists notify their rows when the board is destroyed. The prizes of the diagonals are in no list, so end their animations here.
+// Lists end the routines of their rows when the board is destroyed. The prizes of the diagonals are in no list, so end theirs here.
 void BingoGameManager::OnDestroyRequested() {
     for (const auto* cell : {&_rewardForwardSlashCell, &_rewardBackwardSlashCell})
         if (*cell) (*cell)->Leave();

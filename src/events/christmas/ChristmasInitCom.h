@@ -15,13 +15,13 @@ public:
     ProcessingMachineCom* GetMachineComById(int id) const { return FactoryRooms::MachineById(rooms_, id); }
     ManagerPeopleCom* GetMachinePeopleComById(int id) const;
     ManagerPeopleCom* GetShipManagerPeopleComById(int id) const;
-    static GameObject* PostOf(int managerId);  // the manager's figure, or else the machine or wharf; null without either
+    static GameObject* PostOf(int managerId);  // the manager's character, or else the machine or wharf; null without either
     ChristmasManagersCtrlCom* managersCtrl() const { return managersCtrl_.Get(); }
 
     // Registers the point that the camera shows for a machine. The first point of an id is kept.
     static void AddMchineVector(int id, Vector3 machine, bool isUnlock);
-    // The point of this machine if it is built. Otherwise that of the next built machine in this direction, starting over at the end; its
-    // id is written to `id`. None if no machine is built.
+    // The point of this machine if it is built. Otherwise that of the next built machine (`isAdd`) or of the previous one, starting over at
+    // the end. Its id is written to `id`. None if no machine is built.
     static std::optional<Vector3> GetMachinePos(int& id, bool isAdd);
 
 protected:

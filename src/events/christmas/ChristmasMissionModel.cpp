@@ -83,7 +83,7 @@ MissionState ChristmasMissionModel::GetMissionState() const {
     return CurrentProgress() >= target_ ? MissionState::Ready : MissionState::NotReady;
 }
 
-// Earned coins count only after the mission before it is claimed.
+// Earned coins count only after the line's previous mission is claimed.
 void ChristmasMissionModel::UpdateMission(const BigInteger& value) {
     Keep();
     if (IsCounted() && GetMissionState() != MissionState::NotReady) return;

@@ -34,7 +34,7 @@ void ChristmasModel::UpdateInfo(ChristmasInfo& record) {
     chrisCollectModels_.clear();
     for (const SpecialCollectionInfo& page : record.specialCollectInfos)
         chrisCollectModels_.push_back(std::make_shared<ChristmasCollectionModel>(SpecialSeafoodType(page.collectIndex)));
-    ChristmasOrderManager::Ins().ChangerChapter();  // the new record belongs to another order desk
+    ChristmasOrderManager::Ins().ChangerChapter();  // the new record has another order desk
     room_ = std::make_unique<SpecialRoomModel>(record);
     MakeBoard();
     UpdateSignOnTime();

@@ -14,7 +14,7 @@ public:
     static ChristmasSystem& Instance();
     ChristmasSystem();
     void Initial(ChristmasModel& model);                       // call it whenever the player's record is loaded or replaced
-    void Initial() override;                                   // call it afterwards; completes what the last session left open
+    void Initial() override;                                   // call it after Initial(model); completes what the last session left open
     void Refresh();                                            // selects the shown missions anew, and signs in for today
     ChristmasModel* GetModel() const { return model_.Get(); }  // null before Initial(ChristmasModel&)
 

@@ -39,7 +39,7 @@ struct ChristmasVisitorState : BaseState {
 private:
     static constexpr int MaxStage = 2;
     static constexpr float Looks = 3, Behind = 1.4f;
-    // A visitor who draws the same sight twice looks at it only once.
+    // If both random sights are the same, the visitor looks at it only once.
     Routine Run() {
         Routine out = worker_.ComeOut(inside_);
         co_await out;

@@ -78,7 +78,7 @@ float LegoBossManager::PlayChestOpenAnimation() {
     return Opens;
 }
 void LegoBossManager::StopChestOpenAnimation() {
-    if (openChest_) openChest_->SetTrigger("Reset");  // the current monster may have another chest by now
+    if (openChest_) openChest_->SetTrigger("Reset");
 }
 
 // ---------------------------------------------------------------- hearts and tips

@@ -12,14 +12,14 @@ class LegoBossManager : public Component {
     REFLECTED
 public:
     void Initialize();
-    // The returned values are the lengths of the animations in seconds; that of Death() includes the next monster's BossBorn().
+    // The returned numbers are the lengths of the animations in seconds; for Death(), this includes the next monster's BossBorn().
     // AppStatic().LegoLandChangeBoss turns true when the next monster is in position.
     float BossBorn();
     float Hit();
     float Death();  // the next monster stays hidden until BossBorn()
     float PlayChestOpenAnimation();
     void StopChestOpenAnimation();
-    void ShowHealth(bool isShown);  // shows or hides the hearts, which would cover what some cameras show
+    void ShowHealth(bool isShown);  // shows or hides the hearts above the monster
 
 private:
     void UpdateCurrentBossInfo();

@@ -14,7 +14,7 @@ public:
 
 private:
     void OnHit();
-    Ref<GameObject> bulletPath, bullet;  // bulletPath has two points: one above the lagoon, and the monster
+    Ref<GameObject> bulletPath, bullet;  // bulletPath has two points: above the lagoon, and at the monster
     Ref<Particles> particle;
     std::vector<Vector3> _movePath;
 };

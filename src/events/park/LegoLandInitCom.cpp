@@ -40,7 +40,7 @@ void LegoLandInitCom::Build() {
     EvtDispatcher::AddListener(Events::OnBackToMain, {this, &LegoLandInitCom::StepBack}, false);
 }
 
-// Shows the whole board once. After that, the player controls the view.
+// Zooms out to the whole board, once per visit.
 void LegoLandInitCom::StepBack() {
     constexpr float WholeBoard = 0.6875f, CameraZoomAnimationTime = 1;
     EvtDispatcher::RemoveListener(Events::OnBackToMain, {this, &LegoLandInitCom::StepBack});

@@ -13,7 +13,7 @@ public:
     LegoLandMainPanel();
     ~LegoLandMainPanel() override;
     void Init() override;
-    void OnChangeMainPanelMask(bool isOn) override;  // locks the panel; while the board plays, even if `isOn` is false
+    void OnChangeMainPanelMask(bool isOn) override;  // locks the panel if `isOn`, and always while the board plays
     void RefreshTutorialHand();
     CanUnlockTip* GetUnlockTipCom() const;  // the newest marker for a ride that can be opened, or null
 

@@ -1,6 +1,6 @@
 #pragma once
-// Shows a token and its effect; the player can choose an unlocked token, and buy some of the others. Or shows the card that the board has
-// drawn, whose reward isn't lost, however the panel is closed.
+// Shows a token with its effect, or the card that the board has drawn. The player can choose an unlocked token, and buy some of the others.
+// The card's reward isn't lost, however the panel is closed.
 #include "events/park/LegoMonopolyTypes.h"
 #include "framework/ui/UIObject.h"
 

@@ -169,7 +169,7 @@ void LegoLandSystem::CardEventDrawCards() {
 bool LegoLandSystem::OwesCard() const { return model->Info().owedCard >= 0; }
 
 void LegoLandSystem::GetCardRewards(Cards card) {
-    if (!OwesCard() || DataStatic::isSceneChange()) return;  // a player who is leaving the park gets the reward at the next visit
+    if (!OwesCard() || DataStatic::isSceneChange()) return;  // a player who is leaving the park gets the reward later
     model->Info().owedCard = -1;
     auto goForward = [this](int squares) {
         model->Info().owedSquares = squares;

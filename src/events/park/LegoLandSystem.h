@@ -38,8 +38,8 @@ public:
     int GetCurrentPlayerIndex() const;
     void SetCurrentPlayerIndex(int value);  // starts over at 0 after the last square
     int OwedSquares() const;
-    Routine Step();                                    // books one step; if the token passes the cannon, the routine lasts until it has fired
-    bool GetReward(LegoMonopolyTypes rewardType);      // pays for the token's square; false if a corner continues the turn
+    Routine Step();                                    // counts one step; the routine runs while a passed cannon fires
+    bool GetReward(LegoMonopolyTypes rewardType);      // gives the square's reward; false if a corner continues the turn
     void Win(ePropId kind, const BigInteger& amount);  // shows a pop-up that pays when it closes; pays immediately if the board isn't playing
     bool IsOwing() const;                              // whether the last roll isn't settled yet
     std::vector<PropInfo> Settle();                    // pays what is still owed, except during a scene change; returns the gems
@@ -52,7 +52,7 @@ public:
 
     void CardEventDrawCards();
     Signal<LegoMonopolyCards> onDrawCards;
-    void GetCardRewards(LegoMonopolyCards card);  // pays the drawn card; does nothing if called again
+    void GetCardRewards(LegoMonopolyCards card);  // applies the drawn card; does nothing if called again
     Signal<int> pieceGoForward;
 
     void PieceUnlock(int rewards);

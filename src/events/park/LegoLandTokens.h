@@ -50,7 +50,7 @@ public:
     void UnlockToken(LegoLandTokenModel* model);
     void GiveBackBought();  // unlocks bought tokens again in each new event
     bool IsTokenUnlocked(int id) const;
-    void SetTokenShowed(int id);          // the player has looked at it
+    void SetTokenShowed(int id);          // marks an unlocked token as seen
     bool IsTokenHasShowed(int id) const;  // true while the player hasn't looked at an unlocked token, in spite of the name
     bool HasUnlockButNotShowToken() const;
 

@@ -1,4 +1,4 @@
-// The park's VIP, who brings coins or dice. The pause between two VIPs stops during a tutorial.
+// The park's VIP, who brings coins or dice. Tutorials stop the countdown to the next VIP.
 #include "engine/data/Fields.h"
 #include "events/shared/AquariumVipCarCom.h"
 #include "models/interfaces/ITutorials.h"

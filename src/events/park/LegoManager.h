@@ -1,5 +1,5 @@
 #pragma once
-// Starts the rides and brings their visitors: about every 40 seconds, one group from the shell huts and one by bus.
+// Sets up the rides and brings their visitors: about every 40 seconds, one group from the shell huts and one by bus.
 #include "engine/scene/Object.h"
 
 class LegoBusCom;

@@ -1,6 +1,6 @@
 #pragma once
 // A sea monster on the park's board. It is hidden until Born(). Then it idles with an occasional gesture, flinches when it is hit, and
-// dies. Each function returns the seconds that its animation takes.
+// dies. The returned numbers are the lengths of the animations in seconds.
 #include "core/TimeCounter.h"
 #include "engine/physics/Collider.h"
 #include "engine/time/Routine.h"

@@ -43,7 +43,7 @@ public:
     Vector3 GetPlayerLocalPosition() const { return GetPlayerPositionOffset(MonopolyTypes()); }
     void AddTransformToParent(GameObject& target);  // attaches the target, so that it moves with the square
     float Shake();
-    // Shows or hides the reward on the square, which grows or shrinks within `seconds`.
+    // Shows or hides the reward or sign on the square. It grows or shrinks within `seconds`.
     void SetItemState(bool value, float seconds = 0) { partCom->SetItemState(value, seconds); }
     void ShowTittle(bool isShown) { partCom->ShowTittle(isShown); }
 

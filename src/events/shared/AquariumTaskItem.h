@@ -1,5 +1,5 @@
 #pragma once
-// A tile below a world's EventStrip that shows a mission. When the mission is done, the tile's bar fills, and the tile pulses until the
+// Shows a mission as a tile below a world's EventStrip. When the mission is done, the tile's bar fills, and the tile pulses until the
 // reward is claimed. A tap opens AquariumTaskPanel.
 #include "engine/time/Routine.h"
 #include "framework/ui/PanelView.h"

@@ -18,11 +18,11 @@ public:
     struct Look {
         const char* land;                 // suffix of its sprites: ui/strip_park, ui/pass_park
         const char *title, *details[2];   // text keys
-        const char* gifts[2];             // sprites below the list: free gifts, and gifts of the premium track
+        const char* gifts[2];             // sprites of the list's last row: free and premium gifts
         ePropId premium;                  // the prop that unlocks the premium track
         const char* shopId;               // the prop's id in the shop
         int TutorialInfo::*hint;          // 0: a hand points at the strip; 1: at the first gift
-        const char* event;                // analytics event for a new level; told, tell: highest reported level
+        const char* event;                // analytics event; told, tell: get and set the highest reported level
         int (PlayerRecordModel::*told)() const;
         void (PlayerRecordModel::*tell)(int);
     };

@@ -17,7 +17,8 @@ public:
     bool IsMaxLv() const { return Lv() >= MaxLv(); }
     bool IsUnlock() const { return Lv() > 0; }
     std::span<const int> GetEvolveLv() const { return rules_.evolveLv; }        // levels at which the income jumps
-    std::span<const float> GetIncomeBuff() const { return rules_.incomeBuff; }  // factor of the basic income from each level of GetEvolveLv() on
+    // Factor of the basic income from each GetEvolveLv() level to the next.
+    std::span<const float> GetIncomeBuff() const { return rules_.incomeBuff; }
     bool IsEvolveLv() const { return LevelTable::Holds(GetEvolveLv(), Lv()); }
     bool IsNextEvolve() const { return LevelTable::Holds(GetEvolveLv(), Lv() + 1); }
     virtual void UnlockBuilding() { if (!IsUnlock()) SetLv(1); }  // opens it without payment

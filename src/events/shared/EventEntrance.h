@@ -1,6 +1,6 @@
 #pragma once
-// The button in the harbour that leads to an event world. It shows the time left, draws attention to itself until the player has been there
-// once, and announces the world before the player can enter it.
+// The button in the harbour that leads to an event world or to the sailing adventure. It shows the time left, draws attention to itself
+// until the player has been there once, and announces the event before the player can enter it.
 //
 //     entrance.Lead(event, eTimedOffer::AquariumAdventure, &TutorialInfo::OpenAquariumTutorialIndex);   // once, before the game begins
 #include "missions/events/EventWindow.h"

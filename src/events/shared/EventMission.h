@@ -27,7 +27,7 @@ public:
     int LineId() const { return rules_.lineId; }  // position in its line, from 1
     int BuildingId() const { return rules_.building; }
     std::string GetBuildingName() const;
-    void SetPrevModel(EventMission* before) { before_ = before; }  // the mission before it in the list
+    void SetPrevModel(EventMission* before) { before_ = before; }  // the previous mission in the list
 
     const BigInteger& TargetValue() const { return rules_.target; }
     BigInteger CurrentValue() const;
@@ -40,7 +40,7 @@ public:
     void UpdateMission(const BigInteger& value) override;  // `value`: additional coins or rolls; missions with other goals ignore it
     void UpdateMission(const BigInteger& value, int building) override;
     Signal<> OnUpdateProgress;
-    void OnFinishMission();  // marks it as claimed and pays
+    void OnFinishMission();  // marks the mission as claimed and pays its reward
 
     float GetProgress() const;
     std::string GetProgressStr() const;

@@ -1,5 +1,5 @@
 #pragma once
-// The missions below the strip of an event world. If a mission is done while the strip is hidden, its tile flies past. The template
+// The missions below the strip of an event world. If a mission is done while the strip is hidden, a flying tile announces it. The template
 // MissionStrip has this component; the top bar sets the missions:
 //
 //     <MissionStrip name="BattlePass" land="reef"/><FlyingMission/>                  <!-- in "Top/Currency" -->

@@ -132,7 +132,7 @@ void EventStrip::RefreshTime() {
     Need<Text>(capsule, "TimeTxt")->SetText(TimedOffers::TimeLeft(seconds));
 }
 
-// After the first tap, the hand isn't needed any more.
+// After the first tap, the hand no longer points at the strip.
 void EventStrip::OnClickBattlePassButton() {
     if (!pass_) return;
     TutorialModel& tutorials = TutorialModel::Inst();

@@ -25,7 +25,7 @@ private:
     void UpdateCumulativeCoin();  // updates the progress towards the next level
     void RefreshBattlePassRed();
     void RefreshTipHand();
-    void RefreshTime();  // the time is red on the last day
+    void RefreshTime();  // on the last day, the time's background is red
     Routine Tick();
     void ShowStarImage(int lv);
     void ShowStarEffect(int before, int lv);

@@ -21,7 +21,7 @@ public:
     virtual float GetIdleTime();
     virtual Vector3 GetTargetPosition();                       // chooses another random point and sets CurrentTargetPosition
     virtual Vector3 GetPositionOffset() { return {0, 0, 0}; }  // added to each point by MoveStart()
-    virtual Actions GetExtraActions() { return {}; }           // what it may do besides gliding and resting
+    virtual Actions GetExtraActions() { return {}; }           // what the animal may do besides gliding and resting
     virtual Ease GetEaseType() { return Ease::InOutSine; }
     virtual float GetRotateTime();
     virtual void ChangeBiologicState();  // starts a new MoveState

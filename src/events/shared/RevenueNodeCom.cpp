@@ -1,5 +1,5 @@
-// The button for doubled income in return for videos. It opens TownRevenueBuffPanel, and shows how long the income is still doubled. The
-// template RevenueNode has it. Other menu buttons can have it, too, if they have an "IconImg", and a "Capsule" with a "CapsuleTxt" for the time.
+// Shows on a button how long the world's income is still doubled. A tap on the button opens TownRevenueBuffPanel. The button needs an
+// "IconImg", and a "Capsule" with a "CapsuleTxt" for the time. The template RevenueNode and some menu buttons use this component.
 #include "core/TimeUtils.h"
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"

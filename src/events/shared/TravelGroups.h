@@ -1,5 +1,5 @@
 #pragma once
-// Groups of visitors that take turns: after the last group, the first one is next again.
+// Groups of visitors or residents that take turns: after the last group, the first one is next again.
 #include <algorithm>
 #include <vector>
 

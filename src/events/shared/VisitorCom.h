@@ -10,14 +10,14 @@ class VisitorState;
 class VisitorCom : public WorkerBaseCom {
     REFLECTED
 public:
-    // The visitor's building. It lends a place for each visit: one of its own, or of another building.
+    // The visitor's building. For each visit, it lends a place of its own or of another building.
     void SetVisitorDataProvider(IVisitorDataProvider& building) { building_ = &building; }
     VisitorData* GetVisitorData();
     void RecycleVisitorData(VisitorData& data);
-    BigInteger GetData() const;  // coins for a visit to the visitor's own building
+    BigInteger GetData() const;  // not used; coins for a visit to the visitor's own building
 
-    // Starts a visit from `endPos` and back. Returns false if the building has no place, or if the visitor is still on a visit. The next
-    // visit can start when the visitor has left the building.
+    // Starts a visit from `endPos` and back. Returns false if the building can't lend a place, or if the visitor is still on a visit. The
+    // next visit can start when the visitor has left the building.
     bool ChangeVisitorState(Vector3 endPos);
     bool ChangeVisitorState();  // starts from the present position, and ends at the building's end point
     bool CanSetOff() const;

@@ -23,7 +23,7 @@ protected:
     ~ITownPointProvider() = default;
 };
 
-// A place inside a building, which visitors use for one visit. Several may share it.
+// A place inside a building for a visitor. Several visitors may share it.
 class VisitorData : public Tracked {
 public:
     VisitorData(const GameObject& place, ITownPointProvider& building);

@@ -102,7 +102,7 @@ Routine TownBuildingCom::WaitAddMarketTime() {
 }
 void TownBuildingCom::ShowReward() { EvtDispatcher::Trigger(Events::OnAddTownCoinBubble, {static_cast<BubbleInfo*>(&moneyBubbleInfo_)}); }
 
-// ---------------------------------------------------------------- visitors
+// ---------------------------------------------------------------- residents
 // Adds one resident of the house to each of the vehicle's groups.
 void TownBuildingCom::Register(TownTransportCom& transport) {
     for (int i = 0; i < WorkerCount; ++i) {

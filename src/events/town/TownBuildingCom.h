@@ -19,10 +19,10 @@ public:
     void Update() override;
     void OnClick() override;  // opens TownBuildingPanel, or MachineBuildPanel if the house can be built
 
-    // ---- visitors
+    // ---- residents
     int InBuildingVisitor() const { return inBuildingVisitor_; }  // number of residents who wait at the door or inside
     void SetInBuildingVisitor(int count);
-    Signal<> onVisitorReduce;  // a resident has left, so the others move up
+    Signal<> onVisitorReduce;  // a resident has left the queue, so the others move up
     Vector3 GetEnterPosition() const;
     bool HasQueue() const;                                  // if false, residents wait inside
     Vector3 GetIdlePosition() const;                        // where residents wait inside the house

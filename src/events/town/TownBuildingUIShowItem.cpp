@@ -115,7 +115,7 @@ void TownBuildingUIShowItem::GetBtnCB() {
     model->OnClickBuild();
     Show(*model);
     if (!isNew) {
-        // Animate only the level's plate, because other values are beside it.
+        // Enlarge the level's plate by only 15%, because other values are beside it.
         if (model->Lv() > before) Attention::Swell(*m_panel->BuildingLvTxt->Object()->Parent(), 1.15f);
         return;
     }

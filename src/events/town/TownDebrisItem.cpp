@@ -43,7 +43,7 @@ std::optional<WorldOffers::TownGoods> TownDebrisItem::GoodsOf(const ShopItemInfo
     return std::nullopt;
 }
 
-// In gems, the price is for all pieces together; in points, for each piece. A manager's price depends on the rarity.
+// In gems, the price is for all pieces together; in building points, for each piece. A manager's price depends on the rarity.
 BigInteger TownDebrisItem::PriceOf(const ShopItemInfo& item, const WorldOffers::TownGoods& goods) {
     if (IsManager(goods)) {
         constexpr int Stars[] = {800, 1500, 3000, 5000};

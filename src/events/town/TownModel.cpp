@@ -44,7 +44,7 @@ TownModel& TownModel::UpToDate() {
 int TownModel::Id() const { return row_.TownId; }
 const std::string& TownModel::ServiceName() const { return row_.TownCenterName; }
 
-// Adds an empty record if the saved game doesn't have this town or house.
+// Adds a new record if the saved game doesn't have this town or house.
 template <class Record>
 static Record& Find(std::vector<Record>& records, int id) {
     for (Record& record : records)

@@ -30,15 +30,15 @@ public:
     float GetBuff(TownBuffType type, int id);  // computed only after a change, because it is called very often
 
     // ---- time away
-    // Computes what was earned since the player left, and adds what wasn't paid before. Does nothing if the player is already signed in,
-    // unless `force` is true.
+    // Adds the money of all houses to OfflineReward(), including what they earned since the player left, and empties the houses. Does
+    // nothing if the player is already signed in, unless `force` is true.
     void SignIn(bool force);
     void SignOut(bool exit);  // saves the time from which an absence counts; `exit`: the player leaves
     void OnAnswered();        // call it after the reward was paid
     int OfflineReward() const;
     int OfflineTimeSecond() const { return offlineTimeSecond_; }  // paid seconds of the last absence; -1: not signed in
-    int OfflineTimeTrueSecond() const;                            // seconds of all absences in OfflineReward(); -1: not signed in
-    int GetCurrentIncome() const;                                 // ready and unpaid money, as if the whole absence were paid
+    int OfflineTimeTrueSecond() const;                            // seconds of all absences that OfflineReward() pays; -1: not signed in
+    int GetCurrentIncome() const;                                 // all unpaid money until now, without the limit of MaxOfflineSeconds
     int GetOfflineMaxReward(int second) const;
 
     void UpdateData();       // updates bonuses and population; called automatically after each new level

@@ -1,4 +1,4 @@
-// The town's pass. Its levels depend on the population, and it never ends.
+// The town's pass. Its levels depend on the population, and it has no end date.
 #include "data/records/TownInfo.h"
 #include "data/tables/Const.h"
 #include "data/tables/DicStatic.h"

@@ -61,7 +61,7 @@ std::vector<RedPointNode*> RedPointHandler::GetChildren(const RedPointNode& node
     return children;
 }
 
-// Start from the nodes that are on, because there are few of them and many nodes below some paths.
+// Walk up from the nodes that are on, because usually only a few are.
 bool RedPointHandler::IsNodeAllClean(const RedPointNode& node) {
     for (auto& lit : TheTree().nodes)
         if (lit->isSelf && lit->path.starts_with(node.path))

@@ -22,7 +22,7 @@ void Init();
 void TriggerRed(const std::string& path, eRedPointType type);
 void Regist(const std::string& path, IRedPointNodeReciever* view);  // the view is notified of changes from now on
 void UnRegister(const std::string& path);
-RedPointNode* GetNode(const std::string& path);  // creates missing nodes; null if the path is empty
+RedPointNode* GetNode(const std::string& path);  // creates the node if it is missing; null for an empty path
 bool HasNode(const std::string& path);
 std::vector<RedPointNode*> GetChildren(const RedPointNode& node);
 bool IsNodeAllClean(const RedPointNode& node);

@@ -7,7 +7,7 @@
 
 namespace CFramework {
 
-// All worlds, and what else happens when the world changes. Each world registers itself with one line in its own file; docs/worlds has an example.
+// All worlds, and what else happens when the world changes. Each world registers itself in its own file; docs/worlds has an example.
 struct WorldRules {
     struct World {
         ::GameType type;

@@ -65,7 +65,8 @@ Routine SceneManager::Load(Change change) {
         ReportProgress(change, SCENE_PERCENT + cacheMgr->GetLoadingProgress() * CACHE_PERCENT);
         co_await NextFrame();
     }
-    // The progress bar takes a second to reach a new value. Report 1 a second before the end, so that it is full when the scene appears.
+    // The progress bar takes a second to reach a new value. Report the full progress a second before the end, so that the bar is full when
+    // the scene appears.
     float wait = change.minSec - float(Clock::RealNow() - start);
     if (wait > 1) co_await RealSeconds(wait - 1);
     ReportProgress(change, 1);

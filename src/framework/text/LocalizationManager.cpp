@@ -45,7 +45,7 @@ void LocalizationManager::Init() {
     for (auto [language, code] : Languages) {
         if (!Assets::Exists("Localization", code)) continue;
         existLanguage.push_back(language);
-        allLanguageDic.emplace_back();  // read when the player uses the language
+        allLanguageDic.emplace_back();  // filled when the language is used
     }
     SystemLanguage device = FromDevice(Device::Language());
     if (!Use(device)) Log::Error("{}.txt No Exits!", EnumName(device));
@@ -53,7 +53,7 @@ void LocalizationManager::Init() {
     NotifyWidgets();
 }
 
-// Turns "Play #tb=s12" into "Play": translators sometimes leave such marks in the texts. Spaces before a mark are removed, too.
+// Removes marks of the translators: "Play #tb=s12" becomes "Play". Spaces before a mark are removed, too.
 static void DropTranslatorsMarks(std::string& line) {
     static constexpr std::string_view mark = "#tb=s";
     for (size_t at = 0; (at = line.find(mark, at)) != std::string::npos;) {

@@ -1,5 +1,5 @@
 #pragma once
-// Returns every text that players read, by its key, in their language: Mgr::localizationMgr()->GetStr("Common_Income").
+// Returns the texts that players read, by key and in their language: Mgr::localizationMgr()->GetStr("Common_Income").
 #include <map>
 #include <string>
 #include <unordered_map>

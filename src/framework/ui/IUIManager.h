@@ -23,7 +23,7 @@ public:
     T* Add(bool playSound = true) {
         return static_cast<T*>(Add(PanelClassOf<T>(), playSound));
     }
-    // The open panel of exactly this class, or null. System panels count as open even when they are hidden.
+    // The open panel of exactly this class, or null. Panels that are closing and hidden system panels count as open.
     template <class T>
     T* Get() {
         return static_cast<T*>(Get(PanelClassOf<T>()));
@@ -44,14 +44,14 @@ public:
     virtual GameObject* Add(const std::string& name, const std::string& layer) = 0;
     virtual void AddMask(UIObject* uiObj) = 0;
     virtual void CloseMask(UIObject* uiObj) = 0;
-    // Called with true when the first dialog dims what is below it, and with false when the last such dialog has closed.
+    // Called with true when the first dialog dims what is below it, and with false when the last such dialog closes.
     Signal<bool> Dims;
     virtual void ChangeMaskSortLayer(int layer) = 0;
     virtual void ClearAll() = 0;
     virtual GameObject* GetUIRoot() = 0;
     virtual UIObject* GetTopLayer() = 0;
-    // Whether no other panel covers the main panel, and its touches aren't blocked because the world shows something. Check it before you
-    // start something that the player didn't ask for.
+    // Whether the player can use the main panel: no other panel covers it, and its touches aren't blocked. Check this before you start
+    // something that the player didn't ask for.
     virtual bool TopLayerIsMainPanel() = 0;
     // Whether no other panel covers the main panel. Its touches may still be blocked.
     virtual bool IsMainPanelUncovered() = 0;

@@ -1,5 +1,5 @@
 #pragma once
-// The dialog that is above all others while there is no network. NetworkConnectHandler opens and closes it.
+// The dialog that covers the game while there is no network. NetworkConnectHandler opens and closes it.
 #include "engine/time/Routine.h"
 #include "framework/ui/UIObject.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-// The headers that almost every panel needs. Include it in a panel's .cpp; in headers, include only what they use.
+// The headers that almost every panel needs. Include this file in a panel's .cpp; in headers, include only what they use.
 #include "core/EventArgs.h"
 #include "core/EvtDispatcher.h"
 #include "engine/data/Fields.h"

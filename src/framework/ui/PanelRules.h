@@ -11,7 +11,7 @@ struct PanelRules {
     std::vector<std::string_view> mainPanels, topBars;  // names of the classes, one for each world
     // The camera zooms away while a panel hides the world.
     void (*ChangeHideZoom)(bool hide, float seconds) = nullptr;
-    // The next two are called when no panel covers the main panel any more.
+    // The next two functions are called when no panel covers the main panel any more.
     void (*ShowNodeNewBox)(int extraId) = nullptr;  // shows new jewel boxes
     void (*ZoomCameraToMachine)() = nullptr;        // only in the harbour, and only if AppStatic().CanFocusMachine is set
 

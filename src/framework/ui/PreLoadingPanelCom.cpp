@@ -1,4 +1,4 @@
-// Fits the background of the first two screens to any screen: it keeps its proportions and covers everything.
+// Scales the background of PreLoadingPanel and LoadingPanel: it covers the whole screen and keeps its proportions.
 #include "engine/data/Fields.h"
 #include "engine/platform/Device.h"
 #include "engine/ui/Widget.h"

@@ -1,6 +1,6 @@
 #pragma once
-// StillPicture() adds a copy of what a widget shows now beside the widget. The copy takes no touches, has no name, and doesn't need the
-// widget, which can be destroyed immediately.
+// StillPicture() adds a sibling that looks like the widget does now. This copy takes no touches, has no name, and doesn't need the widget,
+// which can be destroyed immediately.
 class GameObject;
 
 namespace CFramework {

@@ -14,7 +14,7 @@ namespace CFramework {
 struct UIConfigData {
     std::vector<eUIEffect> m_inEffects, m_outEffects;
     bool m_needMainNodeAnim = false;  // the main panel fades out while this panel is open
-    bool isHideScene = false;         // the panel hides the world, whose camera then uses the nearest zoom
+    bool isHideScene = false;         // the panel hides the world, whose camera then usually zooms in
 };
 
 class UIConfig {

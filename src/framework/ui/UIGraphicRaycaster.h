@@ -1,5 +1,5 @@
 #pragma once
-// Decides by their layers which widgets of a panel react to touches. Every panel and the dim mask have one.
+// Decides which widgets of a panel react to touches, by the layers of their objects. Every panel and the dim mask have one.
 #include "engine/ui/Widget.h"
 
 namespace CFramework {

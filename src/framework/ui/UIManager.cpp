@@ -34,7 +34,8 @@ bool IsMainPanel(const UIObject& ui) { return IsOneOf(ui, PanelRules::Get().main
 bool IsTopBar(const UIObject& ui) { return IsOneOf(ui, PanelRules::Get().topBars); }
 bool IsOfWorld(const UIObject& ui) { return IsMainPanel(ui) || IsTopBar(ui); }
 bool IsMessage(const UIObject& ui) { return IsOneOf(ui, {"PromptPopPanel", "TipPanel"}); }
-// CurPanelCount() doesn't count these panels. VideoPanel is one of them, because the panel that offered the video may close while the video is open.
+// CurPanelCount() doesn't count these panels. The main panel therefore fades in again when another panel closes behind one of them, such as
+// VideoPanel.
 bool IsPopUp(const UIObject& ui) { return IsOneOf(ui, {"MoneyPanel", "PromptPopPanel", "TipPanel", "VideoPanel", "ErrorInfoPanel"}); }
 
 constexpr float MaskAlpha = 0.8f, MaskFade = 0.5f, Unseen = 0.01f;
@@ -127,7 +128,7 @@ UIObject* UIManager::Add(const PanelClass& panel, bool) {
     return kept.Get();
 }
 
-// Before the usual layers reach those of the top bars, numbering continues from the highest usual layer in use.
+// Returns the layers 2, 4, 6 and so on. After `Last`, it continues above the highest open panel below the top bars.
 int UIManager::NextLayer() {
     constexpr int Purses = int(eUILayer::TopPanel), Last = Purses - 100;
     if (currentUILayer >= Last) {
@@ -263,7 +264,7 @@ void UIManager::Keep(std::unique_ptr<UIObject> closed) {
     Forget();
 }
 
-// Destroys closed panels in the next frame, because their member objects still get events although the widgets are gone.
+// Destroys closed panels in the next frame and no later, because their member objects still get events although the widgets are gone.
 Routine UIManager::Forget() {
     co_await NextFrame();
     std::erase_if(closed_, [](const auto& c) { return c.first != Clock::Frame(); });
@@ -322,13 +323,13 @@ int UIManager::PopUps() const {
     return int(std::count_if(m_currentUI.begin(), m_currentUI.end(), [](const auto& ui) { return IsPopUp(*ui); }));
 }
 
-// Whether only the main panel and the top bar are open. With isCloseEvent, the closing panel and pop-ups may be open, too.
+// Whether at most two panels are open: usually the main panel and the top bar. With isCloseEvent, one more panel and any pop-ups may be open.
 bool UIManager::ExitIsMainPanel(bool isCloseEvent) { return int(m_currentUI.size()) <= (isCloseEvent ? 3 + PopUps() : 2); }
 int UIManager::CurPanelCount() { return int(m_currentUI.size()) - PopUps(); }
 
 // ---------------------------------------------------------------- the dim mask
 void UIManager::AddMask(UIObject* uiObj) {
-    // A system panel is a question that the player must answer. It keeps the mask, so that nothing below it can be tapped.
+    // A system panel with a mask is a question that the player must answer. It keeps the mask, so that nothing below it can be tapped.
     UIObject* top = maskUIs.empty() ? nullptr : maskUIs.back().Get();
     if (top && top != uiObj && top->isSystemUI && top->GetSortLayer() > uiObj->GetSortLayer()) {
         if (!std::ranges::count(maskUIs, uiObj, &Ref<UIObject>::Get)) maskUIs.insert(maskUIs.end() - 1, uiObj);
@@ -365,8 +366,8 @@ GameObject* UIManager::CreateMask(int layer) {
     return mask.Get();
 }
 
-// The old mask fades out as the new one fades in, so that what is behind both never gets lighter. If the old mask was above the new one,
-// this takes as long as the dialog on it needs to fade out.
+// The old mask fades out as the new one fades in, so that what is behind both never gets lighter. This is faster if the old mask was above
+// the new one, as when a dialog closes.
 void UIManager::ShowMask() {
     const bool isUncovering = leavingMask && leavingMask->Get<Canvas>()->SortOrder() > mask->Get<Canvas>()->SortOrder();
     float before = leavingMask ? DarkOf(*leavingMask).Alpha() : 0;
@@ -383,7 +384,7 @@ void UIManager::ShowMask() {
                                                           }});
 }
 
-// From now on, the mask only dims and takes no touches. If another mask is still fading out, this one also gets its darkness.
+// From now on, the mask only dims and takes no touches. If an older mask is still fading out, it is removed, and this one gets darker instead.
 void UIManager::LeaveMask() {
     if (!mask) return;
     Image& dark = DarkOf(*mask);

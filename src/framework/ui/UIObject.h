@@ -37,7 +37,7 @@ public:
 
     int GetSortLayer();
     void SetCurrentSortLayer(int l);
-    // True as soon as the closing effects begin: the panel ignores taps, and Add() creates a new one.
+    // Whether the panel has begun to close. It then ignores taps, and Add() creates another panel.
     bool IsLeaving() const { return leaving_; }
     std::string_view ClassName() const;
 
@@ -49,7 +49,7 @@ protected:
         ThrowNoView(TypeName<T>());
     }
 
-    // Listens to an event until the panel closes, also when the world changes.
+    // Listens to an event until the panel closes. A change of world doesn't end this.
     void Listen(Events evt, Callback<void(const EventArgs&)> handler);
 
 private:

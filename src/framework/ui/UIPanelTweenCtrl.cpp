@@ -109,7 +109,8 @@ bool UIPanelTweenCtrl::IsScreen(const GameObject& go) {
     });
 }
 
-// When one screen replaces another, the old one fades out above the new one. If both only faded, what is below them would shine through.
+// When one screen replaces another, the new one usually appears immediately, and the old one fades out above it. If both faded, what is
+// below them would shine through.
 static void PutAbove(GameObject& leaving, const GameObject& screen) {
     auto* canvas = leaving.Get<Canvas>();
     canvas->SetSortOrder(std::max(canvas->SortOrder(), screen.Get<Canvas>()->SortOrder() + 1));

@@ -19,7 +19,7 @@ public:
     static void MoveOut(const GameObject& go, float sec);
     static bool IsScreen(const GameObject& go);  // whether one of its images is opaque and covers the whole screen
     static void FadeAway(GameObject* picture, float sec);
-    static constexpr const char* Leaving = "Leaving";  // name of copies and masks that are disappearing
+    static constexpr const char* Leaving = "Leaving";  // name of closed panels' copies and of masks that fade out
     static void Restore(GameObject* go);               // undoes all effects
 };
 

@@ -198,7 +198,7 @@ void MergeGemImage::OnDragEnd(PointerEvent& event) {
 void MergeGemImage::LetGo(PointerEvent& event) {
     m_finger = -1;
     Hover(nullptr, event);
-    // No drop has ended the drag, for example because the game paused or the panel closed.
+    // If no drop has ended the drag, for example because the game has paused, return the jewel to its cell.
     if (m_recevier && MergeGemSystem::Inst().StartIndex() == m_recevier->Index) MergeGemSystem::Inst().SetExitIndex(-1);
 }
 

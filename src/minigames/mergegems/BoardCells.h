@@ -87,6 +87,6 @@ private:
     Tween m_shake;
 };
 
-// Sprite of a jewel or of a closed box. In the Easter and Christmas seasons, boxes get a random festive look.
+// Sprite of a jewel or of a closed box. In the Christmas season, or if AppStatic().OpenEasterEgg is set, boxes get a random festive look.
 std::string GemPicture(GemType type);
-std::string HolidayBox(int look);  // festive sprite of a box; empty outside the season
+std::string HolidayBox(int look);  // festive sprite of a box; empty if boxes have their usual look

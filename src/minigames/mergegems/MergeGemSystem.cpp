@@ -332,7 +332,7 @@ void MergeGemSystem::RefreshAllRevicer() {
 }
 
 void MergeGemSystem::CheckNodeState() {
-    if (!m_node || !DataStatic::player()) return;  // the main screen isn't loaded
+    if (!m_node || !DataStatic::player()) return;  // the main screen or the player isn't loaded
     using State = IMergeGemNode::State;
     const auto& slots = GetGemList();
     int boxes = int(std::count(slots.begin(), slots.end(), GemType::Box));

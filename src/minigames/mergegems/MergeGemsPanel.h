@@ -9,7 +9,7 @@ class MergeGemsPanelCom;
 
 class MergeGemsPanel : public CFramework::UIObject {
 public:
-    // Except for ShowSample(), these functions act on the open panel and do nothing without one.
+    // Except for ShowSample(), the static functions act on the open panel and do nothing without one.
     static void Select(GemType type);
     static void Update();
     static void CreatBgLightEff(Vector3 position);  // marks the position of a merge

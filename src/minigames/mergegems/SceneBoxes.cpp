@@ -109,7 +109,7 @@ void FixedSceneBoxCom::SetDrift() {
     }});
 }
 
-// If the board has no free slot, opens its panel so that the player sees why, and returns true.
+// If the board has no free slot, opens its panel so that the player sees this, and returns true.
 static bool ShowsFullBoard() {
     if (!MergeGemSystem::Inst().IsFull()) return false;
     Mgr::uiMgr()->Add<MergeGemsPanel>();

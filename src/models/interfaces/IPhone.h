@@ -10,7 +10,7 @@ struct IConsent : Tracked {
     virtual void Handle(bool /*isDebug*/, bool /*useLastStatus*/, Callback<void(bool)> granted) { granted(true); }
 };
 
-// The id under which analytics counts the player's events.
+// The player's id in analytics.
 struct IPlayerId : Tracked {
     virtual bool IsOnItsWay() { return false; }
 };

@@ -21,5 +21,5 @@ struct ISailingRoute : Tracked {
     virtual bool CanGoAhead() { return false; }
     virtual bool IsHaveEventReady() { return false; }
     virtual bool HaveGetRewardMission() { return false; }
-    virtual bool HasCardOf(int /*manager*/) { return false; }  // whether a stop that isn't completed yet offers a card of this manager
+    virtual bool HasCardOf(int /*manager*/) { return false; }  // whether an uncompleted place of the route offers this manager's card
 };

@@ -20,7 +20,7 @@ struct IShop : Tracked {
     virtual bool HasNoad() { return false; }
     virtual bool HasOfflineManager() { return false; }
     virtual bool HasChristmasPartner() { return false; }
-    virtual int GetOfflineDuration() { return 2; }  // most hours of an absence that are paid outside the town
+    virtual int GetOfflineDuration() { return 2; }  // maximum hours paid for an absence, except in the town
     virtual float GetOfflineBonus() { return 1; }
     virtual int GetCoupons() { return 0; }
     virtual void SetCoupons(int) {}
@@ -36,7 +36,7 @@ struct IShop : Tracked {
     virtual void ChangeDiscountedType(int /*index*/, bool /*isBuy*/) {}
     // Renews the town's goods of the day, its partner's gifts and the free fishing tickets. Players without ads get gems for their coupons.
     virtual void RefreshDaily() {}
-    virtual void ResetActivityPack(GameType) {}  // makes an event's packs available again when the event restarts
+    virtual void ResetActivityPack(GameType) {}  // makes packs of the restarted Christmas village or theme park available again
     virtual void ReSetLastChapterBagTime() {}
     virtual FreeOffer FreeBox() { return {{}, 0, 120, 5}; }
     virtual FreeOffer FreeGem() { return {{}, 0, 300, 4}; }

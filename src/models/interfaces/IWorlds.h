@@ -22,7 +22,7 @@ struct IWorlds : Tracked {
     virtual void ReleaseCrates() {}
     virtual void LeaveChapter() {}  // stops the timers of the harbour's order desk
     virtual void CheckAllActivity(bool /*isSceneStart*/) {}
-    virtual void RestartEvents() {}  // makes all events read their records again
+    virtual void RestartEvents() {}  // call it when the events' records have been replaced
     virtual void FillGemBoard() {}   // fills the free slots of the jewel board with boxes
     virtual void OpenDiceBoard() {}  // opens the aquarium's dice board if the player is there
 };

@@ -170,7 +170,7 @@ ChestReward ChestReward::Draw(ChestType type) {
             chest.Star += others * square;
             return chest;
         }
-        // In these worlds, ChestRewardPanel leaves out `Star`: put the stars into `extra`.
+        // In the aquarium and the theme park, ChestRewardPanel leaves out `Star`: put the stars into `extra`.
         for (auto [kind, count] : {std::pair(either->other, others), {ePropId::Star, std::exchange(chest.Star, 0)}})
             if (count > 0) chest.extra.push_back(PropInfo::GetNew(int(kind), count));
         return chest;

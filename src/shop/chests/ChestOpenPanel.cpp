@@ -183,7 +183,7 @@ void ChestOpenPanel::ShowAmount(const std::string& picture, const char* icon, co
     OpenLid();
 }
 
-// The first item springs the lid open. For each further item, the chest only pulses.
+// Opens the lid for the first item. For each further item, the chest only pulses.
 void ChestOpenPanel::OpenLid() {
     m_panel->TapTitle->SetActive(false);
     m_panel->Reward->SetActive(true);
@@ -218,7 +218,8 @@ void ChestOpenPanel::ShowReward() {
     Tweens::Scale(reward, 1, 0.25f).SetEase(Ease::OutBack);
 }
 
-// What to call when the player has seen all rewards, here or in the summary: notifies the town's tutorial if it gave the chest.
+// Returns what to call after the player has seen all rewards, here or in ChestRewardPanel. It notifies the town's tutorial if the tutorial
+// gave the chest.
 Callback<void()> ChestOpenPanel::AfterClosing() {
     bool isLesson = std::exchange(AppStatic().OpenTutorialTownChest, false);
     return {NoOwner, [isLesson] {

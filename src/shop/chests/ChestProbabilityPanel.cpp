@@ -64,7 +64,7 @@ void ChestProbabilityPanel::Init() {
     for (const char* path : {"CloseArea", "Bg/CloseBtn"}) Need<Button>(m_go(), path)->OnClick().Add({this, [] { Mgr::uiMgr()->Close<ChestProbabilityPanel>(); }});
     Need<UGUIListAdapter>(m_go(), "Bg/Content")->SetItemType<ChestProbabilityInfo>();
     Need<UGUIListAdapter>(m_go(), "Bg/Price")->SetItemType<ChestItem>();
-    // Close after the chest was bought or anything else in the shop has changed.
+    // Close, for example after the chest was bought or when a new day begins.
     Listen(Events::RefreshShopPanel, {this, [] { Mgr::uiMgr()->Close<ChestProbabilityPanel>(); }});
 }
 
@@ -86,7 +86,7 @@ void ChestProbabilityPanel::InitView(ChestType type, int itemId) {
     Need<UGUIListAdapter>(m_go(), "Bg/Content")->SetData(odds);
     Need<UGUIListAdapter>(m_go(), "Bg/Price")->SetData(ShopRows{item});
     Need<Button>(m_go(), "Bg/Price/Row1/Tips")->SetInteractable(false);
-    // A tap on the disabled button scrolls the shop, which is below this panel, to the packs of gems: close this panel.
+    // If gems are missing, a tap on the disabled button scrolls the shop to the packs of gems: close this panel, because it covers the shop.
     Need<Button>(m_go(), "Bg/Price/Row1/GetBtn")->OnDisabledTap().Add({this, [] { Mgr::uiMgr()->Close<ChestProbabilityPanel>(); }});
     Need<GameObject>(m_go(), "Bg/Price/Row1/Tips/Info")->SetActive(false);
     constexpr Color Red{1, 0.58f, 0.5f, 1};

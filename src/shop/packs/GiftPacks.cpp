@@ -125,7 +125,7 @@ std::string GiftPack::Promise() const {
     return count("ChapterGiftUnlockTip", managers);
 }
 
-// How many of these cards or pieces the player still needs; the whole number of anything else.
+// How many of these cards or pieces the player still needs. For anything else, the full amount.
 static int Needed(const PropInfo& prop) {
     if (prop.PropId == int(ePropId::TownBuildingDebris)) return std::min(prop.PropNum, Surplus::PiecesNeeded(prop.GetExtNum()));
     const ManagerModel* manager = prop.PropId == int(ePropId::ManagerSoul) ? Player().GetManagerById(prop.GetExtNum()) : nullptr;

@@ -20,7 +20,7 @@ struct ChapterGiftTheme {
 
 struct GiftPack {
     GameType world = GameType::Normal;
-    int index = 0;                       // chapter's index; Sundays: 1000 or 1001; other worlds: 1 or 2
+    int index = 0;                       // chapter's id + 1; Sundays: 1000 or 1001; other worlds: 1 or 2
     const ShopItemInfo* item = nullptr;  // null if there is no such pack
     std::string title;
     ChapterGiftTheme theme;
@@ -32,7 +32,7 @@ struct GiftPack {
     double SecondsLeft() const;   // below 0: the sale has no end
     std::string Promise() const;  // a line about the contents; may be empty
     std::vector<PropInfo> Goods() const;
-    void ShowOn(GameObject& button, bool isDue) const;  // a world's button for the pack; hidden unless isDue and on sale
+    void ShowOn(GameObject& button, bool isDue) const;  // shows the button if isDue and the pack is on sale
 
     static void Deliver(const ShopItemInfo& item, const ShopOrder& order);
 };

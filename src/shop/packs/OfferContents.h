@@ -22,7 +22,7 @@ struct OfferContents {
     std::string title, picture;
     std::vector<PropItemSetInfo> lines;
     static OfferContents Of(const ShopItemInfo& item);
-    static bool IsOwned(const ShopItemInfo& item);  // false for what can be bought again
+    static bool IsOwned(const ShopItemInfo& item);  // for the VIP club, the offline manager, partners and passes; otherwise false
 };
 
 class PropItem3 : public BaseItemAdapter {

@@ -1,6 +1,6 @@
 #pragma once
-// The gem piggy bank. It collects half of the gems that the player spends, and ten when a machine in the harbour gets a new look. Once it
-// is full, the player has a day to buy its contents or a larger bank.
+// The gem piggy bank. It collects half of the gems that the player spends, and ten when the income of a machine in the harbour jumps or its
+// cycles start to produce more boxes. Once the bank is full, the player has a day to buy its contents or a larger bank.
 #include "core/Kinds.h"
 #include "engine/time/DateTime.h"
 #include "models/interfaces/IPiggyBank.h"

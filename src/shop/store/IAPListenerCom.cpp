@@ -288,7 +288,7 @@ static void ReportRevenue(const StorePurchase& purchase, const StoreProduct* pro
     EvtDispatcher::Trigger(Events::OnGameRevenue, {eRevenueType::IAP, std::make_shared<PurchaseInfo>(told)});
 }
 
-// The item under which the player got the product, or else its item in today's catalogue.
+// The item under which the player got the product, or else its item in the current catalogue.
 const ShopItemInfo* IAPListenerCom::ItemOf(const std::string& productId) const {
     ShopModel& shop = *ShopModel::Inst();
     for (const ProductItem& owned : shop.Info().owned)
@@ -371,7 +371,7 @@ static bool IsOwned(const ShopItemInfo& item, const StorePurchase& purchase) {
     return std::ranges::count(Player().Info().legoLandInfo->unlockedTokenList, item.Props().at(0).GetExtNum()) > 0;
 }
 
-// Pays everything that is sold for real money. The first purchase of each pack of gems counts twice.
+// Pays everything that is sold for real money. The first purchase of each pack of gems gives twice as many gems.
 void IAPListenerCom::Deliver(const ShopItemInfo& item, const StorePurchase& purchase, const ShopOrder& order) {
     ShopModel& shop = *ShopModel::Inst();
     if (IsOwned(item, purchase)) return ShopModel::HandOver({PropInfo::GetNew(int(ePropId::Gem), shop.WorthInGems(item))});

@@ -42,7 +42,7 @@ public:
     std::string GetProductIdByBSelection(const std::string& productId) const;
     std::string GetProductPriceStrById(const std::string& productId) const;
     float GetProductPriceById(const std::string& productId) const;
-    // Price times `factor`, with a currency symbol that precedes the price.
+    // Price times `factor`. The currency symbol is included only if it precedes the price.
     std::string GetProductPriceById(const std::string& productId, int factor) const;
     std::string GetLocalMoneyCurrency() const;
     void LogProductDefinitions() const;

@@ -15,7 +15,7 @@ static std::string TitleOf(const ShopItemInfo& item) {
     return pack.item ? pack.title : item.GetLocalizationName();
 }
 
-// The sprite that the item has where it is on sale. Subscriptions have none there, and use the sprite "gift".
+// Gift packs use the picture of their panel, and subscriptions the sprite "gift".
 static std::string PictureOf(const ShopItemInfo& item) {
     if (GiftPack pack = GiftPack::Of(item.ShopId()); pack.item) return "Main/Chapter/pic_" + pack.theme.name;
     return item.ShopItemType() == ShopItemType::SubscriptionDaily ? "gift" : OfferContents::Of(item).picture;
@@ -48,7 +48,7 @@ void StoreSheet::Init() {
 // The game ignores the Back key during a purchase, so the store handles it here.
 Routine StoreSheet::AwaitBack() {
     co_await Until([] { return Input::KeyPressed(Key::Back); });
-    co_await NextFrame();  // otherwise the same key press would also close the panel below
+    co_await NextFrame();  // wait until the key press is over: it mustn't close another panel
     if (!IsLeaving()) Mgr::uiMgr()->Close<StoreSheet>();
 }
 

@@ -1,6 +1,6 @@
 #pragma once
-// The subscriber's daily gifts: one each day, and three larger ones over one or four weeks. The store reports until when the subscription
-// runs, and that stays valid while the store can't be reached. The days on which gifts were claimed are counted here.
+// The subscriber's gifts: one each day, and three larger ones after certain numbers of claimed days, which are counted here. The store
+// reports when the subscription ends. This date is saved, so that it stays valid while the store can't be reached.
 #include <array>
 #include <vector>
 

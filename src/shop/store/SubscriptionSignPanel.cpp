@@ -19,7 +19,7 @@ void SubscriptionSignPanel::Init() {
     for (Events news : {Events::OnGetSubscriptionDailyReward, Events::UpdateProductInfo}) Listen(news, {this, [this] { m_ShopSubscriptionItem->RefreshUI(); }});
 }
 
-// Shows the next greeting.
+// Opens the next gift or offer of the day, if there is one.
 void SubscriptionSignPanel::Close() {
     ActivityManager::Inst().NextActivityUI();
     UIObject::Close();

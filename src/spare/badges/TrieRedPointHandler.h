@@ -1,5 +1,5 @@
 #pragma once
-// Counts for badges by path, kept in a trie: a path's parents are all stored paths with which it begins. The game's own badges use a tree instead.
+// Counts for badges by path, kept in a trie: each path is a parent of all longer ones that begin with it. The game's own badges use a tree instead.
 #include <string>
 #include <utility>
 #include <vector>

@@ -1,5 +1,5 @@
 #pragma once
-// A soft shadow that follows an object over ground of several heights, and gets smaller when the object rises.
+// A shadow that follows an object over ground of several heights, and gets smaller when the object rises.
 #include "engine/scene/Object.h"
 
 struct Ground {  // an area, with higher or lower areas inside it

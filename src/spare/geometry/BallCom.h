@@ -17,13 +17,12 @@ public:
     // startTime: the second of the flight at which the ball begins.
     void FlyTo(Vector3 p, float sec, float startTime);
     void Rebound(float y);
-    // The flight from a bounce at `start`, after which the ball has the speed `spd`.
+    // The flight after a bounce at `start`. It begins with the speed `spd`, but upwards, so `spd.y` must be negative.
     Radar GetRebound(Vector3 start, Vector3 spd, float g) const;
 
     BallState State() const { return m_ballState; }
     Vector3 GetTargetPos() const { return m_targetPos; }
-    // The time since the current flight began, as a share of its duration and in seconds, and the duration in seconds. All are 0 when the
-    // ball isn't flying.
+    // Progress of the current flight as a share and in seconds, and its duration in seconds. All are 0 when the ball isn't flying.
     float GetRadarPercent() const;
     float GetCurrentTime() const;
     float GetFullTime() const;

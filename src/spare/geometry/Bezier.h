@@ -1,5 +1,5 @@
 #pragma once
-// A quadratic curve that BezierFlyCom follows in a fixed time.
+// A quadratic curve for BezierFlyCom. GetPointAt() reaches the end after a fixed time.
 #include "engine/Math.h"
 
 class Bezier {

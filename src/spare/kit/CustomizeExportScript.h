@@ -1,5 +1,5 @@
 #pragma once
-// Which parts of a panel or a row should become fields of its view class, with their names and classes. No tool writes such classes.
+// Lists the parts of a panel or a row that should become fields of its view class, with their names and classes. No tool uses the list today.
 #include "engine/scene/Object.h"
 
 struct ExportModel {

@@ -48,7 +48,7 @@ void BezierFlyCom::Reset() {
 }
 
 void BezierFlyCom::Update() {
-    constexpr float Left = 0.7f, Pace = 60;  // Left: share of the distance to the curve after 1/Pace seconds
+    constexpr float Left = 0.7f, Pace = 60;  // Left: remaining share of the distance to the curve after 1/Pace seconds
     float passed = float(Clock::Now() - startTime) - delaySec;
     if (!bezier || passed <= 0) return;
     Put(glm::mix(bezier->GetPointAt(passed), Place(), std::pow(Left, Clock::Delta() * Pace)));

@@ -12,7 +12,7 @@ class BezierFlyCom : public Component {
     REFLECTED
 public:
     bool autoDestroy = true;  // destroys the whole object; else only this component
-    // is2D: the curve bends only in x and y, if its start and end are at z = 0.
+    // is2D: the curve stays at z = 0 if it starts and ends there.
     void WorldFlyTo(float delay, Vector3 pos, float sec, float stopDis, bool is2D, Callback<void(GameObject*)> onArrive = {});
     void LocalFlyTo(float delay, Vector3 pos, float sec, float stopDis, bool is2D, Callback<void(GameObject*)> onArrive = {});
     void Reset();

@@ -46,7 +46,7 @@ public:
     explicit Recorder(GameObject* go) : root(go) { Clear(); }
     static bool isRecording();
     static void Record(const std::vector<GameObject*>& objs);
-    static void AddEvent(const std::string& evt);  // at the next recorded frame; only the last event before it counts
+    static void AddEvent(const std::string& evt);  // recorded with the next frame; replaces an event that isn't recorded yet
     static void StopRecord();
     static void SetSpd(float spd);
     static void ReplayRecord(float spd, Callback<void()> cb);  // triggers RecordEvent with the name of each event that it passes

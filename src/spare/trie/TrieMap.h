@@ -102,7 +102,7 @@ public:
     }
     bool TryGetValue(const KeyList& word, TRecord& record) const { return SearchByWord(word, record); }
     bool ContainsPrefix(std::string_view prefix) const { return FindPrefix(prefix); }
-    // The nodes whose keys begin with `prefix`, found during the loop. There are none when `prefix` is empty.
+    // The nodes whose keys begin with `prefix`. There are none when `prefix` is empty.
     TerminalNodes<Node> SearchListByPrefix(std::string_view prefix) const { return TerminalNodes(FindPrefix(prefix)); }
 
     // Get() logs a missing key and returns an empty record. Set() never adds a key.

@@ -51,7 +51,7 @@ private:
     Node* Self() { return static_cast<Node*>(this); }
 };
 
-// The nodes from `top` downwards at which keys end, found during the loop. A node comes before those below it.
+// The nodes at which keys end, from `top` downwards. A node comes before those below it. Don't change the trie during a loop over them.
 template <class Node>
 class TerminalNodes {
 public:

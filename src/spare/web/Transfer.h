@@ -16,7 +16,7 @@ public:
 
     int Id() const { return id_; }
     void* Handle() const { return easy_; }  // the library's handle; null when the request can't be sent at all
-    // Call this when the library has finished. Returns true when there is an answer, false when the request must be sent again from the beginning.
+    // Call this when the library has finished. Returns true when Answer() is ready, false when the request must be sent again from the beginning.
     bool Finish(int libraryResult);
     HttpAnswer& Answer() { return answer_; }
 

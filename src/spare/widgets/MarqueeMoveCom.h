@@ -26,7 +26,7 @@ private:
     Routine pause_;
 };
 
-// Moves a text that is too long in steps of one unit, and centres one that fits.
+// Centres a text that fits. Moves a longer one in steps of one unit.
 class AutoMove : public Component {
     REFLECTED
 public:

@@ -101,8 +101,7 @@ void ScrollLimiterList::FindPlaces() {
     horizonGap_ = int(size.x + spacing.x);
     verticalGap_ = int(size.y + spacing.y);
     anchoredPositionList.clear();
-    // Go along the row, then to the next row if the content moves in both directions. The last step may be shorter, because there is no
-    // spacing after the last item.
+    // Go along the row, then to the next row. The last step may be shorter, because there is no spacing after the last item.
     Vector2 at = max_, gap = Vector2(horizonGap_, verticalGap_);
     auto next = [&](int axis) {
         float to = at[axis] - gap[axis];

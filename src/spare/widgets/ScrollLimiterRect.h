@@ -1,5 +1,5 @@
 #pragma once
-// Content that a finger drags freely. After the drag, the content glides to the nearest step of its grid, inside its viewport.
+// Content that a finger drags freely. After the drag, the content glides to the nearest step of its grid, within the limits that its viewport sets.
 #include "engine/ui/Widget.h"
 
 class ScrollLimiterRect : public Component, public IDragBegin, public IDrag, public IDragEnd {
@@ -27,7 +27,9 @@ private:
     Ref<GameObject> viewport_;
     Vector2 m_currentPos{0, 0}, m_targetPos{0, 0}, m_init{0, 0};
     bool updatePos = false;
-    float step_ = 0.1f, stopDistance_ = -1;  // share of the remaining distance in each fixed step; distance at which a glide ends
+    // step_: share of the remaining distance that each fixed step covers. stopDistance_: remaining distance at which a glide ends; -1 lets
+    // Awake() choose it.
+    float step_ = 0.1f, stopDistance_ = -1;
 };
 
 // A ScrollLimiterRect with items of equal size: it knows the position that shows each item.

@@ -51,7 +51,7 @@ inline Quaternion SubtractRotation(Quaternion q, Quaternion rotation) { return q
 inline Quaternion SubtractRotation(Quaternion q, Vector3 angle) { return q * glm::inverse(Math::FromEuler(angle)); }
 
 // ---- bodies and boxes
-void ResetDynamics(RigidBody& body);  // stops its movement
+void ResetDynamics(RigidBody& body);  // stops the movement of `body`
 struct Bounds {
     Vector3 center{0, 0, 0}, size{0, 0, 0};
 };

@@ -135,7 +135,7 @@ std::vector<GameObject*> OrrinExtension::ObjectsInRect(Vector3 startPos, Vector3
     std::reverse(objects.begin(), objects.end());
     Vector3 along = Direction(startPos, endPos);
     Vector3 side = Math::LookRotation(along) * Vector3(width / 2, 0, 0);
-    // Keep an object that is neither beyond the sides of the strip nor beyond its ends.
+    // Remove the objects beyond a side or an end of the strip.
     std::erase_if(objects, [&](GameObject* object) {
         Vector3 way = object->Position() - startPos;
         bool isPast = false;

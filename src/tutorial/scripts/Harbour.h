@@ -8,7 +8,7 @@ class RoomCom;
 class WharfCom;
 
 void ShowBeltButton();
-void PushBelt();  // taps the first belt's button, which adds 10 seconds of energy
+void PushBelt();  // taps the first belt, but adds more energy than usual: 10 seconds
 bool BeltIsFull();
 // Fills the first belt's energy, which lasts 100 seconds.
 void KeepBeltRunning();

@@ -27,7 +27,7 @@ void OpenChestAnyway() {
 }
 void LiftLid() { EvtDispatcher::Trigger(Events::OnTutorialOpenChestPanel); }
 void CloseShop() { Mgr::uiMgr()->Close<ShopPanel>(); }
-// If the player has too few stars for the upgrade, closes the panel that says so before they see it.
+// Closes the panel that says what is missing for the upgrade, if it is open.
 void CloseShortage() { Mgr::uiMgr()->Close<ResourceNotEnoughPanel>(); }
 bool IsChestGone() { return !Mgr::uiMgr()->Get<ChestOpenPanel>(); }
 
@@ -85,7 +85,7 @@ static const Tutorial shop{{
         Rest(0.2f),
         Tap("Managers"),
         Rest(0.3f),
-        Say("TutorialShop3").StayFor(0.2f),  // the guide talks about the new manager, whose card is here
+        Say("TutorialShop3").StayFor(0.2f),  // the guide talks about the new manager, whose card this panel shows
         Tap("FirstManager"),
         Say("TutorialShop4").StayFor(0.2f),
         Tap("RaiseManager", &CloseShortage),

@@ -24,7 +24,7 @@ private:
     void Use();
     Ref<DetailsPanelCom> m_panel;
     bool hasRisen_ = false;  // true only while the upgrade updates the panel
-    // True from the hiring until the player stops tapping.
+    // Whether the last upgrade hired the manager, and only quick taps have followed.
     bool hasJustHired_ = false;
     Ref<ManagerModel> _managerModel;
     std::unique_ptr<ManagerNode> card_;

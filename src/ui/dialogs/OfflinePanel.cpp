@@ -117,7 +117,7 @@ void OfflinePanel::InitData() {
     std::string counted = world.minutesAway ? TimeUtils::GetDateTimeStr(std::min(away, Service<IShop>().GetOfflineDuration() * 60)) : "2";
     m_panel->DescTxt->SetText(FillText(Localized(world.text), TimeUtils::GetDateTimeStr(away), counted));
     auto seen = [type = _gameType, reward = Reward] {
-        auto* panel = Mgr::uiMgr()->Get<OfflinePanel>();  // its offer may have grown during the video
+        auto* panel = Mgr::uiMgr()->Get<OfflinePanel>();  // the reward may have grown during the video
         Pay(type, (panel ? panel->Reward : reward) * AdAddValue);
     };
     if (_gameType == GameType::NetFish && Service<INetFishUpgrades>().IsFullyUpgraded()) OfferNoMore();

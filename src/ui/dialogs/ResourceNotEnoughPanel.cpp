@@ -56,8 +56,7 @@ void ResourceNotEnoughPanel::SetManager(ManagerModel& manager) {
     Calculate();
 }
 
-// Runs again whenever the player gets or spends something. Each missing unit of the currency costs one gem; the price of cards depends on
-// their rarity.
+// Each missing unit of the currency costs one gem; the price of cards depends on their rarity.
 void ResourceNotEnoughPanel::Calculate() {
     constexpr int CardPrices[] = {50, 100, 200};
     if (!manager_ || IsLeaving()) return;

@@ -12,7 +12,7 @@ public:
     Part<Image> symbol{this, "Bullet/Symbol"};
     Part<Text> ContentTxt{this, "ContentTxt"};
     void SetSymbolAndContentColor(const std::string& symbolSprite, Color textColor) {
-        Awake();  // the template of the rows never awakes, because it is never shown
+        Awake();  // needed, because the template of the rows is never shown
         symbol->SetSprite(symbolSprite);
         ContentTxt->SetColor(textColor);
     }

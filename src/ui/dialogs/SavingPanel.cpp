@@ -30,7 +30,7 @@ public:
         while (true) {
             co_await Milliseconds(1000);
             if (!Mgr::uiMgr() || Mgr::uiMgr()->Get<SavingPanel>()) continue;  // wait until the player has closed the last message
-            // If the saved game was lost, the tutorial begins again. Say so immediately, before the player has repeated all of it.
+            // If the saved game was lost, the tutorial begins again. Report the loss immediately, before the player has repeated the whole tutorial.
             if (Service<ITutorials>().IsPanelOpen()) ShowLossOrRefusal();
             else if (Mgr::uiMgr()->TopLayerIsMainPanel()) Look();
         }
@@ -56,8 +56,8 @@ private:
         StoreTrouble trouble = Storage::Player().Trouble();
         if (std::exchange(told_, trouble) == trouble) return;
         if (trouble == StoreTrouble::None) return TipPanel::Show(Localized("SavingPanel_Again"));
-        // Explain a problem only once, and later only show a short message. A disk that is full from time to time would interrupt the
-        // player again and again.
+        // Explain only the first problem, and show a short message for later ones. A disk that is full from time to time would interrupt
+        // the player again and again.
         if (std::exchange(isExplained_, true)) return TipPanel::Show(Localized("SavingPanel_Title"));
         std::string why = trouble == StoreTrouble::DiskFull ? Localized("SavingPanel_Full") : FillText(Localized("SavingPanel_Refused"), folder);
         SavingPanel::Open(Localized("SavingPanel_Title"), why);

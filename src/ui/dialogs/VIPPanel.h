@@ -1,5 +1,5 @@
 #pragma once
-// Offers a VIP's gift in return for a video. The VIP's type decides the amount and the currency.
+// Offers a VIP's gift in return for a video. The currency and the amount depend on the VIP's type.
 #include "engine/numbers/BigInteger.h"
 #include "framework/ui/UIObject.h"
 #include "ui/pieces/EVipType.h"

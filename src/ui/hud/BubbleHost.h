@@ -22,7 +22,7 @@ public:
 private:
     struct Kind {
         Ref<BubbleCom> original;              // the bubble in the template; copies are created beside it
-        std::map<int, Ref<BubbleCom>> shown;  // reused bubbles, by id; 0 for kinds with a single bubble
+        std::map<int, Ref<BubbleCom>> shown;  // reused bubbles, by id or thing's id; 0 for single bubbles
         Ref<BubbleCom> last;
     };
     using Handler = void (BubbleHost::*)(Kind& kind, const EventArgs& args);

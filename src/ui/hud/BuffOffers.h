@@ -24,7 +24,7 @@ private:
     static constexpr int Stay = 60;
     struct Offer {
         ActivityInfo info;
-        float waited = 0, waits = 0;  // seconds
+        float waited = 0, waits = 0;  // seconds waited so far, and needed before the next offer
         bool runs = false;            // whether the buff was active at the last check
     };
     void InitBuff(BuffType type, float firstWait);

@@ -79,7 +79,7 @@ void MainPanel::Bind() {
     for (Button* button : {m_panel->ManagerBtn.Get(), m_panel->ShopBtn.Get()}) explains(*button, "MainPanel_OpensWithStar");
     Listen(Events::OnStarAdd, {this, &MainPanel::OnStarAdd});
     Listen(Events::OnTutorialFinish, {this, &MainPanel::OnTutorialFinish});
-    // The day's pop-ups may have waited until other panels closed.
+    // Check in the next second whether the day's pop-ups can open. They may have waited until other panels closed.
     Listen(Events::OnBackToMain, {this, [this] { secondsSinceCheck_ = LookSeconds; }});
     Listen(Events::OnUnlockProductBubble, {this, &MainPanel::FlyToRecipes});
     for (Events news : {Events::OnUpdateUI, Events::OnMainMoneyChange}) Listen(news, {this, &MainPanel::UpdateUI});
@@ -115,8 +115,8 @@ void MainPanel::OnFrame() {
 
 void MainPanel::OnSecond() {
     constexpr int InterstitialSeconds = 10;
-    // Each second, because the town's button also appears when the restaurant is finished, which OnStarAdd() doesn't notice. A tutorial points
-    // at the button as soon as it appears.
+    // Update the buttons each second, because the town's button also appears when the restaurant is finished, which OnStarAdd() doesn't
+    // notice. A tutorial points at this button as soon as it appears.
     CheckNeedStarChangeBtn();
     StepBuildingSites();
     m_timedOffers->Step();
@@ -211,7 +211,7 @@ void MainPanel::ShowSale() {
 }
 
 // ---------------------------------------------------------------- a new product
-// [seafood, level]: the product's crate flies into the recipe book.
+// [seafood, level]: a crate with the product flies to the recipe book's button.
 void MainPanel::FlyToRecipes(const EventArgs& args) {
     GameObject* crate = GameObject::Create("NewProduct", m_go());
     crate->SetLayer("UI");

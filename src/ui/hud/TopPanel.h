@@ -8,7 +8,7 @@ class TopPanelCom;
 class TopPanel : public WorldTopBar {
 public:
     void Init() override;
-    // Call it before a hint closes and the missions open immediately. Otherwise, the stars would appear for a moment in between.
+    // Call it before you close a hint that leads to the missions. Otherwise, the stars would appear for a moment in between.
     void ExpectMissionPanel() { isLedToMissions_ = true; }
 
 private:

@@ -74,7 +74,7 @@ void WorldTopBar::OnForceMoveMainNode() {
     Tweens::Fade(counters, 1, 0.5f).SetEase(Ease::Linear);
 }
 
-// The strip waits for a panel that is still closing, because the panel's title is in the same place.
+// The pass strip waits until a closing panel is gone, because the panel's title is in the same place.
 void WorldTopBar::OnCover(bool isCovered) {
     uncovering_.Stop();
     if (isCovered) ShowStrip(false);
@@ -88,7 +88,7 @@ Routine WorldTopBar::Uncover() {
     ShowStrip(true);
 }
 
-// The strip and the second row of counters have the same place, so only one of them is shown.
+// The pass strip and the second row of counters have the same place, so only one of them is shown.
 void WorldTopBar::ShowStrip(bool isShown) {
     GameObject* strip = m_go()->Find("Top/Currency/BattlePass");
     if (!strip) return;

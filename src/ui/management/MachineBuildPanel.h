@@ -1,6 +1,6 @@
 #pragma once
 // Builds something, usually after a tap on its building site: a machine, a wharf, or a building of an event world. The title, the price and
-// the picture come from the thing's model. If the player can't pay, the button leads to more money.
+// the picture come from the thing's model. If the player can't pay, the button leads to what is missing.
 #include "framework/ui/UIObject.h"
 #include "models/BuildPanels.h"
 

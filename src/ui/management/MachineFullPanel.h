@@ -17,7 +17,7 @@ struct Earners {
 class MachineFullPanel : public CFramework::UIObject {
 public:
     void Init() override;
-    static std::string WhatIsMissing(MachineModel& model);  // empty if the machine can be built
+    static std::string WhatIsMissing(MachineModel& model);  // empty if nothing else must be built first
 
 private:
     void UpdateUI();

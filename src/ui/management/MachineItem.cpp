@@ -81,7 +81,7 @@ void MachineItem::ShowNext(UpgradeItemHandler& model, int jump) {
 
 bool MachineItem::IsManagerShort() { return _type == OperationType::InCome && _machineModel->IsManagerShort(); }
 
-// Increase the level first, because listeners update the prices. Then pay the price that was shown.
+// Pays the price that was shown. The level is increased first, because the payment updates the row.
 bool MachineItem::OnClickLvUpBtn() {
     constexpr int LedUpTo = 24;  // above this income level, upgrades wait for the end of the first tutorial
     if (!IsShown() || !_machineModel) return false;

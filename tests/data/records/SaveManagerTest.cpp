@@ -38,7 +38,7 @@ protected:
     }
     ~Saves() override { Log::SetQuiet(false); }
     void Put(const char* name, std::string text) { Storage::Player().Set(name, std::move(text)); }
-    // Writes everything to the store and opens it again, like a restart of the game.
+    // Writes the store's changes and opens the store again, like a restart of the game.
     void Restart() {
         Storage::Player().Flush();
         Storage::Player().Restart();
@@ -109,7 +109,7 @@ TEST_F(Saves, ReplaceADamagedRecordWithTheLastGoodOne) {
     EXPECT_EQ(saves.Load<Sample>().byDefault, 222) << "the game can be saved again";
 }
 
-// The power fails at any step of a save, and everything not flushed yet is lost.
+// The power fails at any step of a save. Changes that aren't flushed yet may be lost.
 TEST_F(Saves, KeepProgressAfterAPowerCut) {
     Random random(3);
     int cutShort = 0;

@@ -116,7 +116,7 @@ TEST_F(ClipPlayerTest, AnimatorsFollowTheirSwitches) {
     animator->SetTrigger("DoWork");
     Run(1);
     EXPECT_TRUE(animator->IsIn("Work"));
-    Run(11);  // the work ends: the animator rests, and walks again in the same frame
+    Run(11);  // the work ends: Rest and Walk follow in the same frame
     EXPECT_TRUE(animator->IsIn("Walk"));
     Run(5);  // nothing has changed for some frames
     animator->SetBool("Moving", false);
@@ -125,7 +125,7 @@ TEST_F(ClipPlayerTest, AnimatorsFollowTheirSwitches) {
     animator->SetFloat("Weight", 0.5f);
     Run(1);
     EXPECT_TRUE(animator->IsIn("Rest"));
-    animator->SetFloat("Weight", 0.6f);  // as a whole number, it would still be 0
+    animator->SetFloat("Weight", 0.6f);  // must not be rounded down to 0
     Run(1);
     EXPECT_TRUE(animator->IsIn("Work"));
     animator->CrossFade("Swim", 0.1f);

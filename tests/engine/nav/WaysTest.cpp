@@ -288,7 +288,7 @@ TEST_F(WalkersTest, WalkersGoAroundInlets) {
     EXPECT_NEAR(walker->Object()->Position().x, 4, 0.01f);
 }
 
-// All walk on the old ground until the new one takes effect, which happens at the same time in every run.
+// The walker uses the old ground until the new one takes effect, which happens at the same time in every run.
 TEST_F(WalkersTest, NewBlocksTakeEffectAfterHalfASecond) {
     std::vector<Vector3> ways[2];
     for (auto& way : ways) {

@@ -80,7 +80,7 @@ TEST(BigInteger, ConvertsToAndFromFloats) {
     EXPECT_EQ(BigInteger(9223372036854775808.0).ToString(), "9223372036854775808");
     EXPECT_THROW(BigInteger{std::numeric_limits<double>::infinity()}, std::domain_error);
 
-    // 2^80 plus half of its last float digit: exactly half is rounded to the even neighbour, one more is rounded up.
+    // 2^56 is half the distance from 2^80 to the next float. Exactly half is rounded to the even neighbour, one more is rounded up.
     BigInteger power = BigInteger::Pow(2, 80), half = BigInteger::Pow(2, 56);
     EXPECT_EQ((power + half).ToFloat(), std::ldexp(1.0f, 80));
     EXPECT_EQ((power + half + 1).ToFloat(), std::nextafter(std::ldexp(1.0f, 80), INFINITY));

@@ -4,7 +4,7 @@
 
 TEST(Random, TheSameSeedGivesTheSameNumbersOnEveryMachine) {
     Random random(1234567);
-    // The first results of the published algorithm for this seed, scaled to the range.
+    // The first results of the published algorithm for this seed. Range() scales them.
     uint64_t published[] = {6457827717110365317u, 3203168211198807973u, 9817491932198370423u};
     for (uint64_t value : published) EXPECT_EQ(random.Range(0, 1 << 30), int(value >> 34));
 }

@@ -145,7 +145,7 @@ TEST(ModelTest, BeltsCanHaveASpriteAsTheirTexture) {
     EXPECT_EQ(std::string(reinterpret_cast<const char*>(arrow->Pixels()), 8), std::string(4, 9) + std::string(4, 10));
     model->SetTexture("lost");
     SceneView().Collect(frame);
-    EXPECT_EQ(frame.models.at(0).texture, nullptr);  // null shows the usual marks; the log has an error
+    EXPECT_EQ(frame.models.at(0).texture, nullptr);  // null: the belt shows its usual marks; the log has an error
 }
 
 // Crates change to their simple look before characters do, and models out of view are left out.

@@ -26,7 +26,7 @@ std::string Joined() {
     return all;
 }
 
-// Records its steps except those of each frame, and runs `act` in all of them.
+// Runs `act` in all its steps. Records those that don't run in each frame.
 class Witness : public Component {
     REFLECTED
 public:
@@ -95,7 +95,7 @@ TEST_F(ObjectTest, IsGoneImmediatelyAndRunsItsLastStepsLater) {
     Joined();
     bool sawFriend = false;
     witness->act = [&](Witness&, const std::string& step) {
-        // Both are being destroyed: the reference tests false, but can still be used.
+        // Both witnesses are being destroyed: the reference tests false, but can still be used.
         if (step == "Destroy") sawFriend = !toPal && toPal->Name() == "grandchild";
     };
     child->Destroy();

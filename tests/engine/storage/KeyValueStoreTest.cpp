@@ -393,7 +393,7 @@ TEST_F(KeyValueStoreTest, LoadsGamesThatItMayOnlyRead) {
         const Files& left;
         mode_t folder, files;
         int found;
-        bool isTakenUp;  // whether the game is saved there when everything is allowed again
+        bool isTakenUp;  // whether saving works once all rights are restored
     } cases[] = {{crashed, 0700, 0400, 5, true}, {closed, 0500, 0600, 5, true}, {closed, 0500, 0400, 5, true}, {crashed, 0700, 0, 0, false}, {closed, 0, 0600, 0, false}};
     OrdinaryUser user;
     for (const auto& c : cases) {

@@ -142,8 +142,8 @@ TEST_F(TextLayoutTest, WrapsAtWordsAndShowsTheHyphen) {
     EXPECT_EQ(typesetter.LayOut("น้ำน้ำน้ำ", style, {1, 0})->Lines(), 3);
 }
 
-// A line is as wide as `room`. Most first lines have space for more, but then the last line would be too short, or a sentence, a phrase or
-// a word would be split.
+// The box is as wide as the text in `room`. Most first lines end earlier, because otherwise the last line would be too short, or a
+// sentence, a phrase or a word would be split.
 TEST_F(TextLayoutTest, LinesEndWhereAReaderWouldPause) {
     struct Case {
         const char *room, *text, *seen;
@@ -228,7 +228,7 @@ TEST_F(TextLayoutTest, LongTextsShrinkBeforeTheyAreCut) {
     EXPECT_FALSE(two->IsCut());
 }
 
-// With every TextFit except None, lines are never wider than the box, and several lines are never higher than it.
+// With every TextFit except None, lines are never wider than the box, and several lines are never higher, apart from the space around their letters.
 TEST_F(TextLayoutTest, FittedTextsStayInTheirBox) {
     for (const char* text : {"The steamer cooks each portion a little faster, so fewer guests have to wait.", "Der Muschel\u00ADdämpfer gart <b>jede Portion</b> schneller",
                              "يطهو القدر كل وجبة أسرع، فيزيد الدخل ×2 ويصل إلى 12.4K", "「ホタテ蒸し器」の調理が速くなり、お客さまを待たせません。", "หม้อนึ่งหอยเชลล์ปรุงอาหารได้เร็วขึ้น ลูกค้า",

@@ -125,7 +125,8 @@ TEST(TextPicture, OutlineSurroundsLetters) {
             std::string row;
             for (float x = 0; x < 200; x += 1) {
                 Color c = sheet.At(x, y);
-                // "W" is white, "o" the outline and "." the background. Where white and outline mix, some pixels count like the one before them.
+                // "W" is white, "o" the outline and "." the background. A mix of white and outline can look like the background: count it
+                // like the pixel before it.
                 char kind = c.b > 0.6f ? 'W' : c.g < 0.6f ? 'o' : '.';
                 if (c.b > 0.25f && kind == '.' && !row.empty() && row.back() != '.') kind = row.back();
                 if (row.empty() || row.back() != kind) row += kind;

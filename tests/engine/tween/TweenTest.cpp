@@ -76,7 +76,7 @@ TEST_F(TweenTest, SupportsLoopsDirectionsAndTimeScale) {
     EXPECT_NEAR(X(), 3, 1e-3);
 }
 
-// This also holds when the path's first point is the object's own position, and for a very short path.
+// The path's first point is the object's own position, and the second path is very short.
 TEST_F(TweenTest, CurvedPathsNeverLeadBackwards) {
     for (float length : {10.0f, 0.4f}) {
         object->SetPosition({0, 0, 0});

@@ -338,7 +338,8 @@ TEST_F(WidgetTest, GivesQuickTapsToWhatTheFirstOneHit) {
     EXPECT_EQ(taps(1, 0.6), "");
     EXPECT_EQ(taps(2, 0.6), "close buy ") << "after a pause, the new button takes taps";
 
-    // With AllowsRapidTaps, a panel that appears under quick taps loses only the first one. What is behind it gets none, unless the taps began there.
+    // With AllowsRapidTaps, a panel that appears under quick taps ignores only the first of them. What is behind the panel gets none,
+    // unless the taps began there.
     panel->Add<AllowsRapidTaps>();
     Tap({360, 640});
     panel->SetActive(true);

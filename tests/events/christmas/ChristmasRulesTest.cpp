@@ -164,7 +164,7 @@ TEST_F(ChristmasRulesTest, OneCellCanFillFourLines) {
     }
 }
 
-// Animations that each cell is asked to play: a line from its first cell to its prize, and a wave from corner to corner.
+// A full line is animated from its first cell to its prize, a new board from corner to corner.
 TEST_F(ChristmasRulesTest, AnimatesLinesAndWavesStepByStep) {
     struct View : IBingoCellCom {
         float OnGetReward() override { return 0; }
@@ -337,8 +337,7 @@ TEST_F(ChristmasRulesTest, FirstMachineHasItsIncomeAndPricesByLevel) {
     EXPECT_EQ(machine.WithBuffs(machine.GetCurrentIncome()), 192) << "doubled income and Santa multiply the income by four";
 }
 
-// A faster machine takes fish from the machines behind it, but its additional crates make up for that. With the smallest load of fish, it
-// may gain nothing.
+// A faster machine takes fish from the machines behind it, so only its own income counts here. With the smallest load of fish, it may gain nothing.
 TEST_F(ChristmasRulesTest, SpeedUpgradeNeverPromisesALoss) {
     for (auto [level, load] : {std::pair(9, 9), {24, 24}, {49, 25}, {24, 1}}) {
         for (WharfModel* wharf : player().GetAllChristmasWharfModel()) wharf->SetCurrentShipAmountLv(load);
@@ -358,7 +357,7 @@ TEST_F(ChristmasRulesTest, LockedMachineNamesTheOneBeforeIt) {
     }
 }
 
-// Santa doubles the payment and halves the pause. Some customers pay three times as much.
+// Santa doubles the payment and halves the pause. The order's own factor of 3 applies as well.
 TEST_F(ChristmasRulesTest, SantaDoublesOrderPayAndHalvesThePause) {
     MachineModel& machine = *player().GetChristmasMachineModelById(1);
     machine.SetUnlocked(true);

@@ -126,7 +126,7 @@ TEST_F(VillageTest, RestoresTheCratesInTheTruck) {
     }
 }
 
-// The machine's cycle begins a moment before it takes the fish.
+// The machine takes the fish after 13% of its cycle.
 TEST_F(VillageTest, WorkerHoldsTheFishUntilTheMachineTakesIt) {
     Enter();
     Build(1);

@@ -107,7 +107,7 @@ TEST_F(LegoLandSceneTest, WaitingVisitorsRideAfterAChangeOfLook) {
         return first;
     }, 60);
     Park().GetMachineModel(1)->SetMachineLevel(50);
-    EXPECT_LT(RunUntil([&] { return !isHeld(first); }, 60), 2 + 12 + 1) << "the visitor waits only for others, for one ride, and for getting off";
+    EXPECT_LT(RunUntil([&] { return !isHeld(first); }, 60), 2 + 12 + 1) << "the visitor waits for others, rides once and gets off";
 }
 
 TEST_F(LegoLandSceneTest, TokenHopsOncePerSquare) {
@@ -335,7 +335,7 @@ TEST_F(LegoLandSceneTest, PaysAPrizeOnceIfItsPopUpIsInterrupted) {
     EXPECT_EQ(Park().CurrentMoney(), 30);
 }
 
-// After each kind of reward, the player can roll again once it is taken. Rewards are doubled here, so that two tokens are drawn together.
+// The player can roll again once a reward of any kind is taken. Rewards are doubled here, so that two tokens are drawn together.
 TEST_F(LegoLandSceneTest, PlayerCanRollAgainAfterEachKindOfReward) {
     Enter();
     using T = LegoMonopolyTypes;

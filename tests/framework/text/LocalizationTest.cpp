@@ -90,7 +90,7 @@ TEST_F(LocalizationTest, UpdatesLabelsAfterChangesOfWorld) {
 }
 
 TEST_F(LocalizationTest, KeepsTagsAroundTheirLettersInRightToLeftTexts) {
-    // Right-to-left texts in screen order, in which closing tags come first.
+    // In screen order, right-to-left texts have their closing tags before their opening tags.
     const std::pair<const char*, const char*> cases[] = {
         {"ab</b>cd<b>ef", "ab<b>cd</b>ef"},
         {"</b>a</i>b<i>c<b>", "<b>a<i>b</i>c</b>"},

@@ -101,7 +101,7 @@ TEST_F(UIManagerTest, CancelsTapsInTheWorldWhenAPanelOpens) {
     for (bool opens : {false, true}) {
         Finger(PointerInput::Kind::Down);
         if (opens) ui.Add<First>()->m_go()->SetLocalScale(Vector3(0));  // the dialog has only begun to grow
-        ui.Add<MoneyPanel>()->m_go()->Find("Btn")->SetActive(false);    // a pop-up lets a tap that has already begun reach the world
+        ui.Add<MoneyPanel>()->m_go()->Find("Btn")->SetActive(false);    // pop-ups don't cancel taps in the world that have already begun
         Finger(PointerInput::Kind::Up);
         EXPECT_EQ(taps, 1);
     }
@@ -241,7 +241,7 @@ TEST_F(UIManagerTest, HidesTheWorldWhileOneScreenReplacesAnother) {
         [&] { ui.Add<ShopPanel>(); ui.Close<ManagerPanel>(); },
         [&] { ui.Close<ShopPanel>(), ui.Add<ManagerPanel>(); },
         [&] { ui.Add<TaskRewardPanel>(); Engine::Step(1.0 / 60); Engine::Step(1.0 / 60); ui.Close<ManagerPanel>(true, true); },
-        [&] { ui.Add<ShopPanel>(); ui.Close<TaskRewardPanel>(); },  // opens below the old panel
+        [&] { ui.Add<ShopPanel>(); ui.Close<TaskRewardPanel>(); },  // the new panel opens below the old one
         [&] { ui.Add<TaskRewardPanel>(); ui.Close<ShopPanel>(); },
         [&] { ui.Close<TaskRewardPanel>(), ui.Add<ShopPanel>(); },  // the old panel is already only a fading copy
     };
@@ -275,7 +275,7 @@ TEST_F(UIManagerTest, LeavesFadingCopiesThatTakeNoTaps) {
     EXPECT_EQ(below->taps, 1);
     Engine::Run(0.3);
     EXPECT_EQ(pictures(), 0);
-    // While an effect closes a panel, taps also reach the panel below, except quick taps that began on the closing one.
+    // While an effect closes a panel, taps reach the panel below, except quick taps that began on the closing one.
     for (bool tapsOn : {false, true}) {
         auto* fading = ui.Add<SettingsPanel>();
         Engine::Run(1);
@@ -340,12 +340,12 @@ TEST_F(UIManagerTest, KeepsTheWorldDarkWhileTheMaskMoves) {
     ui.Close<First>();
     ui.Close<Second>();
     eachFrame(0.15f, [](float before, float now) { EXPECT_TRUE(now > before && now < before + 0.1f) << now; });
-    ui.Add<Fourth>();  // the mask gets dark again from its present brightness
+    ui.Add<Fourth>();  // the world darkens again, starting from its present brightness
     eachFrame(1, [](float before, float now) { EXPECT_LE(now, before + 0.001f); });
     EXPECT_NEAR(light(), 0.2f, 0.01f);
 }
 
-TEST_F(UIManagerTest, ClosingOnlyHidesSystemPanels) {
+TEST_F(UIManagerTest, ClosedSystemPanelsAreOnlyHidden) {
     auto* panel = ui.Add<ManagerPanel>();
     panel->CloseSelf();
     EXPECT_EQ(panel->hidden, 0);

@@ -230,7 +230,7 @@ TEST_F(PurchaseTest, PaysOnceWhenAWorldIsReady) {
 TEST_F(PurchaseTest, PaysOnlyTheInstallationThatOrdered) {
     Say(R"({"outcome": "buy"})");
     Begin();
-    DataStatic::isSceneChange() = true;  // keeps the answer waiting until the power is cut
+    DataStatic::isSceneChange() = true;  // the store's answer waits until the power is cut
     session->Buy("Gem2");
     session->Wait();
     CutPower();
@@ -417,7 +417,7 @@ TEST_F(PurchaseTest, RestoredPurchasesTurnInterstitialsOff) {
     EXPECT_FALSE(AppStatic().CanOpenInterstitialAd);
 }
 
-// The subscription must also last while the store can't be reached, and the upgrade in a new game.
+// The subscription must also last while the store can't be reached, and the piggy bank's upgrade in a new game.
 TEST_F(PurchaseTest, SubscriptionsLastWithoutTheStoreAndUpgradesInANewGame) {
     Say(R"({"outcome": "buy"})");
     Begin();

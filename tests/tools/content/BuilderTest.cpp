@@ -154,7 +154,7 @@ TEST_F(BuilderTest, KeepsTheLastGoodOutputWhileSourcesAreBroken) {
     }
 }
 
-// Here `speed` sets only how fast the gull's wings beat, not how fast it flies.
+// As the object's own attribute, `speed` sets only how fast the gull's wings beat, not how fast it flies.
 TEST_F(BuilderTest, WarnsOfAttributesThatFitTwoComponents) {
     Write("scenes/Harbour.xml", "<Object>\n  <Object name='Gull' has='ClipPlayer, Follower' speed='4'/>\n</Object>\n");
     EXPECT_EQ(Build(), 0);

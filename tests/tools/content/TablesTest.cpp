@@ -162,7 +162,7 @@ TEST_F(TablesTest, ReportsBrokenFilesAndMissingRows) {
     EXPECT_NE(said.find("Name: there is no object in the scene ChapterActivityLego: \"PirateShip\"\n"), std::string::npos) << said;
     Remove("scenes/ChapterActivityLego.xml");
 
-    // Only four lines are printed about a column that is wrong in every row, so that they don't hide other mistakes.
+    // At most four lines are printed about one column, so that its mistakes don't hide others.
     std::string machines = Load("MachineData");
     for (size_t at = 0; (at = machines.find("Machine\t", at)) != std::string::npos;) machines.replace(at, 7, "Engine");
     Write("tables/MachineData.tsv", machines);

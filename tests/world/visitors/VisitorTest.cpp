@@ -41,7 +41,7 @@ struct VisitorTest : FactoryTest {
     BigInteger money;
 };
 
-TEST_F(VisitorTest, HelicopterBuysTwoThirdsOfAFullWarehouse) {
+TEST_F(VisitorTest, HelicopterBuysTwoThirdsOfTheCrates) {
     StartWithCrates(40);
     DataStatic::isDebuggerModel() = true;
     Engine::Run(91);  // until the helicopter's first visit

@@ -12,7 +12,7 @@ using S = SkillType;
 struct Need {
     S skill;
     double least, most = HUGE_VAL;  // range of the skill's value while nobody is hired
-    int place = -1;                 // index of the only manager who needs it; -1: all do
+    int place = -1;                 // index of the only manager who needs the skill; -1: all do
     bool basic = false;             // the level that unlocks the skill must be at least 1
 };
 

@@ -90,7 +90,7 @@ std::vector<Tables::Fault> Tables::Check() {
                         }
         }
     }
-    // The checks below compare several rows, and rely on each row being correct.
+    // The functions below rely on cells that have passed the rules above.
     if (!faults.empty()) return std::move(faults);
     for (const TableRules& file : TableRules::All())
         for (auto check : file.checks) check(*this);

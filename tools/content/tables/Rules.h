@@ -1,6 +1,6 @@
 #pragma once
 // Rules that the rows of content/tables/ must satisfy, so that the game can run on them. Most rules are one line of data: a table, its
-// columns, and what must hold for each of their cells. Rules about several rows are functions.
+// columns, and what must hold for each of their cells. Other rules, such as most rules about several rows, are functions.
 //
 //     static const TableRules wharves(__FILE__, {
 //         {"WharfData", "BoatSpeed, FishAmount", {Entries(25), Rising()}},
@@ -47,8 +47,7 @@ public:
         faults.push_back({std::string(table), 0, fmt::format(what, args...)});
     }
 
-    // Runs the rules and, if all of them hold, the functions that compare several rows. Reports at most three mistakes in a column, and
-    // then that there are more.
+    // Runs the one-line rules and, if all of them hold, the functions. Reports at most three mistakes in a column, and then that there are more.
     std::vector<Fault> Check();
 
 private:

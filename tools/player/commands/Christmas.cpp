@@ -28,7 +28,7 @@ static bool TakePrize(Robot& robot) {
 static void OpenBoard(Robot& robot, const char* tab) {
     robot.Tap(Menu + "Bingo");
     robot.Run(1);
-    if (!IsOnTop("ChristmasBingoPanel")) robot.TakeOrClose(), robot.Run(0.5);  // closes the rules, which appear when the board is first opened
+    if (!IsOnTop("ChristmasBingoPanel")) robot.TakeOrClose(), robot.Run(0.5);  // closes the rules, which may appear when the board is first opened
     robot.Tap(Board + tab);
 }
 

@@ -40,7 +40,7 @@ std::map<std::string, int> Purse() {
     return purse;
 }
 
-// For example "gems +5, cards -1"; with onlyLosses, only "cards -1".
+// For example "cards -1, gems +5"; with onlyLosses, only "cards -1".
 std::string Changes(const std::map<std::string, int>& before, const std::map<std::string, int>& now, bool onlyLosses = false) {
     std::string all;
     for (const auto& [kind, count] : now)

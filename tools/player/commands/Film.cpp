@@ -1,4 +1,4 @@
-// Films the window frame by frame. A photograph draws everything anew; a film also shows what is left of earlier frames.
+// Films the window frame by frame. The command `shot` redraws everything; a film also shows what is left of earlier frames.
 #include <fmt/format.h>
 #include <zlib.h>
 

@@ -9,7 +9,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/ui/Widget.h"
 
-// Lists what a finger can press now, with its text and position. Tries a point every 20 units.
+// Lists what a finger can touch now, with its text and position. Tries a point every 20 units.
 static std::string InReach() {
     std::vector<std::string> lines;
     float scale = Robot::PixelsPerUnit();
@@ -29,9 +29,9 @@ static std::string InReach() {
     return fmt::format("{}", fmt::join(lines, "\n"));
 }
 
-// Taps the path once a second until `end` appears. Fails after 60 taps.
+// Taps the object at `path` once a second until `end` appears. Fails after 60 taps.
 static void Press(Robot& robot, const std::string& path, const std::string& end) {
-    std::string missed;  // why the last tap missed its target, for example a ship that comes back later
+    std::string missed;  // error of the last tap, for example while a ship is away
     for (int taps = 0; !robot.Find(end); ++taps) {
         if (taps == 60) throw RobotError(fmt::format("{} didn't appear after {} taps {}", end, taps, missed));
         try {
@@ -44,7 +44,7 @@ static void Press(Robot& robot, const std::string& path, const std::string& end)
     }
 }
 
-// Moves two fingers around the centre of the screen.
+// Pinches at the centre of the screen. A factor above 1 moves the fingers apart.
 static void Pinch(Robot& robot, float factor) {
     if (factor <= 0) throw RobotError("a pinch needs a factor above 0");
     Vector2 middle = Device::ScreenSize() * 0.5f, reach(Device::ScreenSize().x * (factor > 1 ? 0.35f / factor : 0.35f), 0);

@@ -58,7 +58,7 @@ bool Meeting::Crosses(const Solid& solid, Vector3 from, Vector3 to) {
 
 void Meeting::Observe() {
     constexpr float Leap = 1;       // metres; nobody walks so far in one frame
-    constexpr double SameTime = 3;  // seconds in which contacts count as one meeting
+    constexpr double SameTime = 3;  // contacts less than this many seconds apart are one meeting
     now_ = Clock::Now();
     std::vector<Solid> solids;
     for (Model* model : Model::Shown()) {

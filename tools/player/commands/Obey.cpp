@@ -1,6 +1,6 @@
-// Plays like somebody who does only what they are shown, and fails where nothing leads them on. The player follows only signs on the
-// screen, such as hands, badges, markers at its edge, arrows beside machines, workers who call, the mission card, and coloured buttons in
-// the panels to which these lead.
+// Plays like somebody who does only what they are shown, and fails when nothing shows them how to continue. The player follows only signs
+// on the screen, such as hands, badges, markers at its edge, arrows beside machines, workers who call, the mission card, and coloured
+// buttons in the panels to which these lead.
 #include <map>
 
 #include "../RobotCommand.h"
@@ -68,7 +68,8 @@ private:
     };
     State last_;
     const double began_ = Clock::Now();
-    // Times of the last change of coins, of the last payment or claimed mission, and of the last claimed mission.
+    // Times of the last change of coins, of the last payment or claimed mission, and of the last claimed mission. A night also resets the
+    // first two; tutorials and other worlds reset the first.
     double earned_ = began_, gained_ = began_, claimed_ = began_;
     double entered_ = began_;  // when the player last followed a sign outside panels
 };
@@ -120,7 +121,7 @@ bool ObedientPlayer::TapHand() {
         Vector2 finger = Vector2(hand.ToWorld({Tip * hand.Rect()->Size(), 0})), place = Canvas::WorldToPixels(finger);
         auto hits = Pointers::HitsAt(finger);
         bool isInWorld = hand.GetInParent<BubbleCom>();
-        // In a panel, the tap must hit the button to which the hand belongs, or one beside it.
+        // In a panel, the tap must hit the hand's parent or something in it, such as the button beside the hand.
         bool isFree = isInWorld ? hits.empty() : !hits.empty() && hits.front()->IsChildOf(hand.Parent());
         if (!isFree || !IsOnScreen(place)) continue;
         Note("hand " + hand.Path());
@@ -131,8 +132,8 @@ bool ObedientPlayer::TapHand() {
     return false;
 }
 
-// Follows the sign that was left alone for longest, if its rest is over. In a panel, a button without a badge needs no rest if the player
-// has bought or claimed something since it was pressed, or has opened the panel anew.
+// Among the signs whose rest has ended, follows the one that was left alone for longest. In a panel, a button without a badge needs no rest
+// if the player has bought or claimed something since it was pressed, or has opened the panel again.
 bool ObedientPlayer::Follow(const std::vector<Sign>& signs, bool isPanel) {
     const Sign* next = nullptr;
     for (const Sign& sign : signs) {

@@ -68,7 +68,7 @@ private:
         if (taps_.empty()) return;
         Note();
         int gems = std::exchange(gems_, Gems()) - gems_, coupons = std::exchange(coupons_, Coupons()) - coupons_;
-        if (gems <= 0 && (coupons <= 0 || Service<IShop>().HasNoad())) return;  // without ads, coupons become gems instead of being spent
+        if (gems <= 0 && (coupons <= 0 || Service<IShop>().HasNoad())) return;  // in the ad-free game, coupons become gems instead of being spent
         const Touch& paid = taps_.back();
         auto meantOther = [&](const Touch& tap) { return tap.time > paid.time - Sight && !(tap.thing == paid.thing); };
         auto other = std::ranges::find_if(taps_.rbegin(), taps_.rend(), meantOther);

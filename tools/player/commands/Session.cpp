@@ -18,7 +18,7 @@
 #include "engine/time/Clock.h"
 #include "engine/ui/Widget.h"
 
-// "start 1080x2400 de 7 new": screen, language, seed, and a new player. Each may be left out. Only new players get tutorials.
+// "start 1080x2400 de 7 new": screen, language, seed, and "new" for tutorials. Each may be left out. Always begins a new game.
 static void Start(Robot& robot, Words& words) {
     robot.Leave();
     GameSettings& settings = robot.Settings();
@@ -42,7 +42,7 @@ static void Start(Robot& robot, Words& words) {
     robot.Begin();
 }
 
-// Continues the game of somebody who has played for days or weeks. tidemill-economy saves one at the end of each chapter and of each day.
+// Continues a game that tidemill-economy has played and saved: see SavedGames.h.
 static void TakeOver(Robot& robot, const std::string& world, const std::string& name) {
     const char* shared = std::getenv("TIDEMILL_SAVES");  // for robots that run in parallel: one runs tidemill-economy, and the others wait
     std::string saves = (shared ? shared : robot.Folder() + "-saves") + "/" + world;

@@ -39,7 +39,7 @@ static void PlayTown(Robot& robot, double seconds) {
             continue;
         }
         hasScrolled = false;
-        if (robot.Find("TownMainPanel/Mask")) continue;  // the town is showing something
+        if (robot.Find("TownMainPanel/Mask")) continue;  // touches are blocked while the town shows something
         if (PressOn(robot, "TownMainPanel/BubbleNode", "TownCoinBubble")) continue;
         if (BattlePass::Of(GameType::Town)->CanClickClaim() && PressOn(robot, "TownTopPanel", "BattlePassBtn")) continue;
         robot.Tap("TownMainPanel/Bottom/Building");

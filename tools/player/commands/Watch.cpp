@@ -53,7 +53,7 @@ private:
 
     std::string name_;
     std::map<Id, Thing> things_;
-    std::vector<Id> new_;  // things that appeared in this frame
+    std::vector<Id> new_;  // things that appeared in this frame, without their parts
     std::map<std::string, Leap> leaps_;
     Ref<WorldCamera> eye_;
     CameraView view_;

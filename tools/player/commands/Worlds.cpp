@@ -5,7 +5,8 @@
 #include "events/christmas/ChristmasModel.h"
 #include "events/park/LegoLandModel.h"
 
-// Opens the event, so that what the player does there counts. The stars and the season that it normally needs don't matter here.
+// If this world is a timed event, opens it, so that what the player does there counts. The stars and the season that the event normally
+// needs don't matter here.
 static void OpenEvent(GameType world) {
     for (BaseEventsModel* event : std::initializer_list<BaseEventsModel*>{&LegoLandModel::Inst(), &AquariumSystem::Inst(), &ChristmasModel::Inst()}) {
         if (event->GetGameType() != world) continue;

@@ -19,7 +19,7 @@ struct AquariumWeek : EventWeek {
         System().OpenEvent();
     }
     static AquariumSystem& System() { return AquariumSystem::Inst(); }
-    // The last tank is so far away that one in six of its visitors finds no free place there, and pays the tanks' average at the bowl in the middle.
+    // One in six visitors of the last tank finds no free place there, and pays the tanks' average at the bowl in the middle.
     double GuestIncome() override {
         const AquariumModel& aquarium = System().GetAquariumModel();
         double last = aquarium.GetAllAquariumBuildingModel().back()->GetCurrentIncome().ToDouble(), all = aquarium.TotalIncome().ToDouble();

@@ -48,7 +48,7 @@ public:
 private:
     struct Place {
         MachineModel* machine;
-        MachineInfo record;  // the same as the machine's, except while other levels are tried out
+        MachineInfo record;  // copy of the machine's levels, for trying out others
         std::unique_ptr<SpecialMachineModel> twin;
         double crates = 0, pile = 0;  // crates a minute, and crates in the warehouse
     };
@@ -269,7 +269,7 @@ private:
         OfferRun(offers, line, line.record.ShipSpeedLv, Const::SHIP_MAX_SPEED_LEVEL, [&] { return line.twin->GetShipCurrentLvUpCost().ToDouble(); }, name + "speed", [&ship](int to) { ship.SetCurrentShipLv(to); });
     }
 
-    // The next machine comes first. While saving for it, buys what pays back before it is affordable.
+    // The next machine comes first. While saving for that machine, buys upgrades that pay back before the machine is affordable.
     bool Buy() {
         BigInteger purse = Player().GetChristmasMoney();
         double coins = purse.ToDouble(), nextMachine = 0;

@@ -11,7 +11,7 @@ void HoldToRepeat::Advance(float delta, float fastAfter, float fastestAfter) {
 }
 
 namespace {
-// Receives OnTutorialForceCloseBtn for all buttons. Each button reads the last event when it needs it.
+// Receives OnTutorialForceCloseBtn for all buttons. ContinuousClick::Get() applies the last event to its button.
 struct TutorialLock : Tracked {
     int words = 0;
     bool allows = true;

@@ -54,7 +54,7 @@ void Beckons::OnEnable() {
     if (IsHand()) Context::Of<Hands>().shown.push_back(this);
     rest_ = Object()->Rect()->AnchoredPosition();
     turn_ = Object()->LocalAngles();
-    // Mirrored layouts also mirror the direction of the hand.
+    // In a mirrored layout, also mirror the hand or arrow.
     if (const GameObject* frame = Object()->Parent(); frame && frame->Rect() && frame->Rect()->MirrorsChildren()) Object()->SetLocalAngles(turn_ + Vector3(0, 180, 0));
     Tweens::AnchorMove(Object(), rest_ + way_, seconds_).SetEase(Ease::InOutSine).SetLoops(-1, Loop::Yoyo).SetUnscaled();
 }

@@ -1,5 +1,5 @@
 #pragma once
-// For the button behind a panel, which covers the whole window and usually closes the panel. It ignores taps for seconds_ after opening,
+// For a panel's background button, which covers the whole window and usually closes the panel. It ignores taps for seconds_ after opening,
 // because a tap that was meant for something else could close the panel immediately.
 #include "framework/ui/SafeArea.h"
 

@@ -12,7 +12,7 @@ public:
     Text* Title() const { return title_.Get(); }
     void TriggerClick();                     // like a tap; while disabled, triggers onClickDisModel() without a sound
     void CheckMissingComponent();            // finds the text named "Title"
-    void StopClick() { _stopClick = true; }  // stops the repeated clicks until the button is released
+    void StopClick() { _stopClick = true; }  // no more clicks from this press, not even at its release
     const std::string& AudioName() const { return sound_; }
     void SetAudioName(std::string name) { sound_ = std::move(name); }
     bool CanContinuousClick() const { return canContinuousClick_.Get(); }
@@ -26,7 +26,7 @@ public:
 private:
     void ShowPressed();
     Ref<Text> title_;
-    float trigerEvtTime_ = 0.15f;  // seconds between two clicks while held; 0: no repeated clicks
+    float trigerEvtTime_ = 0.15f;  // seconds between repeated clicks at first; 0: no repeated clicks
     float changePer_ = 0.9f;       // factor on size or brightness while the button is pressed
     ActionType animationType_ = ActionType::None;
     // Seconds after which a held button clicks twice and four times as fast.

@@ -20,7 +20,7 @@ private:
     float Length() const { return IsVertical() ? fgHeight : fgWidth; }
     float ForegroundSize() const;
     void SetForegroundSize(float size);
-    float smooth = 0;  // Anim: units a frame; Smooth: share of the remaining distance
+    float smooth = 0;  // per frame: units (Anim) or share of the remaining distance (Smooth)
     Ref<Image> fg, bg;
     float fgHeight = 0, fgWidth = 0, currentProgress = 0;
     Color tweenColor{0, 0, 1, 1}, origColor{0, 0, 1, 1};

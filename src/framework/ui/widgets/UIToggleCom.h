@@ -56,7 +56,8 @@ private:
     bool turnOn_ = false;
 };
 
-// A row of buttons, each of which shows one page. The colour is for the button's child "Ground", or for the button itself if it has no such child.
+// A row of buttons, each of which shows one page. selectColor and unSelectColor are for a button's child "Ground", or for the button itself
+// if it has no such child.
 class TabColorAreaCom : public Component {
     REFLECTED
 public:

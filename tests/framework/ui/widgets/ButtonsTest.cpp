@@ -159,7 +159,7 @@ TEST_F(ButtonsTest, QuickTapsDontPayGemsOnTheNextMachine) {
     }
 }
 
-// Every tenth level costs gems.
+// After every tenth level, the next one costs gems.
 TEST_F(ButtonsTest, HeldButtonStopsBeforeAPriceInGems) {
     auto* button = Build("<Image name='B' size='100 100' has='AdvanceButton'/>")->Find("B")->Get<AdvanceButton>();
     button->SetCanContinuousClick(true);

@@ -7,7 +7,7 @@ struct ScrollingTest : WidgetFixture {};
 
 TEST_F(ScrollingTest, StopsAtTheNearestStep) {
     struct {
-        float drag, rests;  // in steps of 100 units
+        float drag, rests;  // as multiples of 100 units
     } cases[] = {{-1.4f, -1}, {-1.6f, -2}, {0.7f, 0}, {-9, -6}};
     for (auto c : cases) {
         GameObject* ui = Build(R"(<Image name="View" size="300 300"/>
@@ -75,7 +75,7 @@ TEST_F(ScrollingTest, MarqueeMovesOnlyLongTexts) {
     text->Get<Text>()->SetText("A long name");
     Engine::Run(0.2);
     EXPECT_TRUE(marquee->IsMoving());
-    EXPECT_NEAR(x("Area/Txt/Left"), x("Area/L"), 0.15);  // starts at the text's beginning
+    EXPECT_NEAR(x("Area/Txt/Left"), x("Area/L"), 0.15);  // first shows the text's beginning
     Engine::Run(2.4);  // 300 units take 2.34 s
     EXPECT_FALSE(marquee->IsMoving());
     EXPECT_NEAR(x("Area/Txt/Left"), x("Area/L"), 1e-3);
