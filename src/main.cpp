@@ -37,7 +37,7 @@ struct Arguments {
     bool IsTrial() const { return !IsInWindow() || frames > 0 || arrives; }
 };
 
-// Real seconds, including those in which the machine slept.
+// Real seconds, including those in which the computer slept.
 double Uptime() { return SecondsOf(CLOCK_BOOTTIME); }
 
 int Fail(const std::string& what) {
@@ -130,7 +130,7 @@ bool OpenSavedGame(GameSettings& settings) {
     return true;
 }
 
-// Sets what depends on the machine, such as content folder, language, time and screen.
+// Sets what depends on the computer, such as content folder, language, time and screen.
 void LookAround(GameSettings& settings, const Arguments& arguments, const Window& window) {
     settings.content = arguments.content.empty() ? FindContent() : arguments.content;
     std::tie(settings.language, settings.region) = LanguageAndRegion();
@@ -183,7 +183,7 @@ void Play(Game& game, Window& window, const Arguments& arguments, std::optional<
             continue;
         }
         double now = Uptime(), seconds = WithSleep(now - std::exchange(last, now), double(std::time(nullptr) - Clock::UtcNow().ToUnix()));
-        constexpr double Nap = 60;  // seconds; a longer frame means that the machine slept
+        constexpr double Nap = 60;  // seconds; a longer frame means that the computer slept
         if (seconds > Nap && !std::exchange(away, true)) Engine::Pause();
         if (std::exchange(away, false)) {
             Clock::SetZone(MinutesEastOfUtc());

@@ -1,6 +1,6 @@
 #pragma once
 // Gives developers and testers money, chapters and information about the game, on the device itself. Until the code of this build is
-// entered, it only shows a row with an empty field for it. A build without a code has no debug panel.
+// entered, the panel only shows a field for the code. A build without a code has no debug panel.
 #include "framework/ui/UIObject.h"
 
 class DebugPanelCom;

@@ -36,7 +36,7 @@ public:
     static bool ObjectValidForUpdate(const Ref<GameObject>& element) { return bool(element); }
 };
 
-// Shows the same text in two widgets, to compare how they set it from right to left while the language is Arabic.
+// Shows the same text in two widgets, to compare how they order its letters while the language is Arabic.
 class TestFixerVelmTests : public Component {
     REFLECTED
 public:

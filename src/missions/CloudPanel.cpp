@@ -94,7 +94,7 @@ void CloudPanel::Init() {
 }
 
 // ---------------------------------------------------------------- clouds
-// Puts the open clouds outside the screen, however wide the window is, and makes each wide enough for half of it.
+// Moves LeftOut and RightOut outside the screen, however wide the window is, and makes each cloud wide enough for half of the screen.
 void CloudPanel::FitClouds() {
     constexpr float Beside = 880, Min = 1000;
     float half = Canvas::ScreenUnits().x / 2;
@@ -116,7 +116,7 @@ void CloudPanel::PlaySceneOut() {
     SailAcross();
 }
 
-// The ship crosses the screen while the new scene loads. It starts when the clouds are half closed.
+// The ship crosses the screen while the new scene loads. It starts one second after the clouds begin to close.
 void CloudPanel::SailAcross() {
     constexpr float Crossing = 9, Below = -240;
     float beyond = Canvas::ScreenUnits().x / 2 + 160;

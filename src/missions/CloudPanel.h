@@ -1,6 +1,6 @@
 #pragma once
 // The transition to another chapter or world. Clouds close over the screen, and the new scene loads behind them. For a new chapter, one
-// card shows the chapter and another the coins to start with; the clouds open when the player claims them. An error in one step doesn't
+// card shows the chapter and another its reward of coins; the clouds open when the player claims the reward. An error in one step doesn't
 // stop the others, so the player can't get stuck behind the clouds.
 #include "engine/time/Routine.h"
 #include "framework/AppStatic.h"

@@ -1,8 +1,8 @@
 #pragma once
-// Reads a mission's progress from the saved game, for example from levels, machines, wharves or managers.
+// Computes a mission's progress from the state of the game, for example from levels, machines, wharves or managers.
 #include <optional>
 
 class MissionModel;
 
-std::optional<int> ReachedValue(const MissionModel& mission);  // nullopt if the mission counts events, or has no value yet
+std::optional<int> ReachedValue(const MissionModel& mission);  // nullopt if the mission counts actions instead, or has no value yet
 int BenchOf(const MissionModel& mission);                      // id of the mission's cooking bench; 1 if the mission accepts any bench

@@ -69,7 +69,7 @@ void OrderItem::Init(GameObject* gameObject, bool isAuto, OrderManagerBase& orde
 
 void OrderItem::Dispose() {
     BaseItemAdapter::Dispose();
-    Leave();  // stops this object's callbacks: it is destroyed later than its widgets
+    Leave();  // stops this object's callbacks, because its widgets are destroyed first
 }
 
 void OrderItem::Select(int index) {

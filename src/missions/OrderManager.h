@@ -16,7 +16,8 @@ public:
     void OpenPanel();
 
     // What the desk owes when the player moves on to the next chapter, or when an event's days are over: a finished order, and also an
-    // undelivered one that the player paid for with a video or a coupon. An order's chest is added to OwedRewards, and opens later.
+    // undelivered one with a chest or a doubled reward, because most players pay for these with a video or a coupon. An order's chest is
+    // added to OwedRewards, and opens later.
     bool OwesBeforeLeaving();
     void PayBeforeLeaving();
 

@@ -94,7 +94,7 @@ void TaskPanel::ShowPoints(const std::string& points) {
     for (GameObject* part : {m_panel->Star.Get(), m_panel->StarTxt->Object()}) Attention::Swell(*part);
 }
 
-// Finished missions come first, main missions before the others. Among unfinished missions, main missions come last.
+// Finished missions come first, beginning with the main missions. Among unfinished missions, main missions come last.
 bool TaskPanel::MissionSort(const MissionModel* x, const MissionModel* y) {
     if (x->IsFinish() != y->IsFinish()) return x->IsFinish();
     if (x->IsMainTask() != y->IsMainTask()) return x->IsMainTask() == x->IsFinish();

@@ -19,11 +19,12 @@ struct PhoneSetup {
     float socialSeconds = 0.2f;                   // until the social network is ready
     float attributionSeconds = 0.5f;              // until the attribution service returns installNetwork and installCampaign
     std::string installNetwork, installCampaign;  // ad network and campaign that led to the installation; may be empty
-    std::string installReferrer;                  // the store's answer about the installation; "-": the request fails
+    std::string installReferrer;                  // the store's answer about the installation; empty or "-": the request fails
     // ---- reminders and push messages
     bool notificationsAllowed = true;
     int openedBy = -1;      // id of the reminder whose tap started the game; -1 for none
-    std::string pushToken;  // replaces the generated token; "-": an empty answer, and that token 30 seconds later
+    // Replaces the generated token of the push service. "-": the service's first answer is empty, and the generated token follows after 30 seconds.
+    std::string pushToken;
     // ---- the store
     bool reviewWorks = true;
     // ---- the device

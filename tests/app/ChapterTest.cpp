@@ -155,7 +155,7 @@ TEST_F(ChapterTest, BuildPanelSurvivesItsMachine) {
     auto mill = std::make_unique<Mill>();
     MachineBuildPanel::AddMachineBuildPanel(*mill);
     mill.reset();
-    EvtDispatcher::Trigger(Events::OnUpdateUI);  // the sanitizer reports a use of the destroyed machine
+    EvtDispatcher::Trigger(Events::OnUpdateUI);  // the sanitizer reports it if the panel uses the destroyed machine
     EXPECT_TRUE(IsOpen("MachineBuildPanel"));
 }
 
@@ -291,7 +291,7 @@ TEST_F(ChapterTest, OpenCloudsAreOutsideTheScreen) {
         };
         clouds->PlaySceneOut();
         while (edges("CloudRoot/Ship").second < 0) Engine::Step(1.0 / 30);
-        EXPECT_GT(edges("CloudRoot/Left").second, edges("CloudRoot/Ship").second) << "the cloud is below the ship as soon as the ship is visible";
+        EXPECT_GT(edges("CloudRoot/Left").second, edges("CloudRoot/Ship").second) << "the cloud reaches further than the ship as soon as the ship is visible";
         Engine::Run(2.1);
         EXPECT_LT(edges("CloudRoot/Left").first, 0) << "closed clouds cover the whole screen";
         EXPECT_GT(edges("CloudRoot/Right").second, screen.x);

@@ -20,10 +20,10 @@ protected:
     ~GameTest() override;
     void SetUp() override;
 
-    // Restarts the game with the same store and folder.
+    // Starts or restarts the game. A restart keeps the store and the folder.
     void Start();
     // Runs the game until `holds` returns true, and returns the seconds that it took. After `atMost` seconds, it runs up to 6000 more frames
-    // with a pause of 10 ms before each, because disk and network work in other threads and machines may be busy. Then the test fails.
+    // with a pause of 10 ms before each, because disk and network work in other threads, and the computer may be busy. Then the test fails.
     double RunUntil(const std::function<bool()>& holds, double atMost);
     // Writes a file into the player's folder, whose files replace the shipped ones.
     void Write(const std::string& file, const std::string& text) const;

@@ -359,7 +359,7 @@ TEST_F(CloudStartTest, GameIsSavedToTheCloudEveryFiveMinutes) {
     EXPECT_FALSE(std::filesystem::exists(folder.path + "/cloud"));
     EXPECT_EQ(DataStatic::playerRecord()->GetInterAdLimitTime(), 5) << "minutes of play";
     Mgr::cloudMgr()->Login({});
-    Engine::Run(100);  // long enough to check the cloud and save the game once
+    Engine::Run(100);  // long enough to check the cloud and save the game
     auto before = saves();
     EXPECT_GT(before, 0);
     Engine::Run(320);

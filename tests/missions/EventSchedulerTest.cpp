@@ -68,7 +68,7 @@ TEST_F(EventSchedulerTest, OpensTheEventsInTurn) {
         {"2027-02-20 10:00:00", true, "Sailing rewards 2027-02-20 10:00:00"},
         {"2027-02-23 10:00:00", false, ""},
         {"2027-02-23 10:00:00", true, "Theme park until 2027-03-02 10:00:00"},
-        {"2027-03-02 10:00:00", true, "Aquarium until 2027-03-09 10:00:00"},  // the aquarium's last round ended first
+        {"2027-03-02 10:00:00", true, "Aquarium until 2027-03-09 10:00:00"},  // the aquarium has been closed for the longest time
     };
     for (const auto& check : checks) {
         GoTo(check.time);

@@ -159,7 +159,7 @@ TEST_F(LastDayTest, PaysWaitingRewardsInEveryWorldOnce) {
     }
 }
 
-// The player leaves the game with the panel for double income open, and returns after the park has closed.
+// The player leaves the game with the panel for double income open, and returns once before and once after the park has closed.
 TEST_F(LastDayTest, ClosesAWorldsOffersAfterTheLastDay) {
     Start();
     RunUntil(InHarbour, 30);
@@ -178,7 +178,8 @@ TEST_F(LastDayTest, ClosesAWorldsOffersAfterTheLastDay) {
     RunUntil(InHarbour, 30);
 }
 
-// The player enters the world in its last seconds. Its tutorial would use dice that are for the next round, and wouldn't start again then.
+// The player enters a world just before it closes. Its tutorial would use dice that are kept for the next round, and wouldn't start again
+// in that round.
 TEST_F(LastDayTest, StartsNoTutorialInAClosedWorld) {
     Start();
     RunUntil(InHarbour, 30);

@@ -52,7 +52,7 @@ TEST_F(LoginActivityTest, StartsAgainAfterSevenDays) {
     EXPECT_EQ(DataStatic::playerRecord()->GetSignupDays(), 1);
 }
 
-TEST_F(LoginActivityTest, GreetsThePlayerOncePerSession) {
+TEST_F(LoginActivityTest, DoesntRepeatTheDaysGreeting) {
     Play();
     ActivityManager& greetings = ActivityManager::Inst();
     greetings = ActivityManager();  // undoes ActivityManager::Skip(), which the test's game called

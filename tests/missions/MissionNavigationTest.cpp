@@ -123,7 +123,7 @@ TEST_F(MissionNavigationTest, ShowsAHandAtTheButtonUntilItIsPressed) {
 }
 
 // Finished missions are skipped, because their button claims them.
-TEST_F(MissionNavigationTest, OpensAPanelForEveryMissionOfEveryChapter) {
+TEST_F(MissionNavigationTest, OpensAPanelForEachMissionOfLaterChapters) {
     while (player().GetNextNormalChapter()) {
         PlayNextChapter();
         for (const MissionInfo& info : std::vector(player().GetNowMissionInfos())) {

@@ -59,7 +59,7 @@ TEST_F(MissionsTest, PayEveryKindOfReward) {
     int gems = player().GetGem(), stars = player().GetStar();
     BigInteger money = player().GetMoney();
     missions().AddMissionCurrentValueByType(Type::complete, Child::Order, 1);
-    for (int id : {1, 2, 3, 4, 4}) missions().ComplereMissionByMissionId(id);  // the last one is tapped twice
+    for (int id : {1, 2, 3, 4, 4}) missions().ComplereMissionByMissionId(id);  // mission 4 is tapped twice
     EXPECT_EQ(player().GetGem() - gems, 2);
     EXPECT_EQ(player().GetStar() - stars, 5);
     EXPECT_EQ(panels.opened, "chest 1 chest 1 ");
@@ -106,7 +106,7 @@ TEST_F(MissionsTest, CountOnlyTheirOwnObject) {
 }
 
 TEST_F(MissionsTest, IncludeWhatThePlayerReachedBefore) {
-    // Mission 1 appears with the next star, mission 3 counts events.
+    // Mission 1 appears with the next star. Mission 3 counts finished orders.
     Begin({Row(1, "5", "3_2", Type::UpGrade, Child::Machine, 1, 0, 1), Row(2, "1", "3_2", Type::UnLock, Child::Machine, 1), Row(3, "5", "3_2", Type::complete, Child::Order, -1),
            Row(4, "5", "3_2", Type::UpGrade, Child::Machine, 2)});
     missions().AddMissionCurrentValueByType(Type::complete, Child::Order, 1);

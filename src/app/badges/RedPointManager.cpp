@@ -31,7 +31,7 @@ void Light(const std::string& path, bool isRed) {
 GameType World() { return AppStatic().GameType; }
 }  // namespace
 
-// The rules without side effects. Those for missions and the collection book also announce what is new, so they don't run every second.
+// The rules that only set badges. Those for missions and the recipe book also change panels, so they don't run every second.
 static const BadgeRule eachSecond([] {
     using R = RedPointManager;
     for (auto inspect : {&R::InspectManager, &R::InspectShop, &R::InspectTown, &R::InspectTownReward, &R::InspectChristmas, &R::InspectLegoLand,
@@ -112,7 +112,7 @@ void RedPointManager::InspectShop() {
     if (World() == GameType::NetFish) InspectNetFish();
 }
 
-// ---------------------------------------------------------------- collection book
+// ---------------------------------------------------------------- recipe book
 static void ShowNewProduct(int seafood, int level) {
     Mgr::uiMgr()->Close<MachinePanel>();
     Service<ICollectionBook>().ShowNewProduct(World(), seafood, level);

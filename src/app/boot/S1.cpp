@@ -109,7 +109,7 @@ void S1::OnPause(bool) {
     if (IsBuilt()) CountPlayTime();
 }
 
-// Has no effect in new games: their time is 0, and nothing else stores a first value.
+// Counts nothing while the stored time is 0. New games begin with 0, and no other code changes it.
 void S1::CountPlayTime() {
     PlayerRecordModel& record = *DataStatic::playerRecord();
     if (record.GetGameTime() > 0) record.SetGameTime(lastGameTime + int(Clock::Now() - begun_));

@@ -126,7 +126,7 @@ void StartUp::OnManagersReady() try {
     OnFailure();
 }
 
-// Large screens keep their resolution. The log says how much larger they are than the design.
+// Large screens keep their resolution. In debug mode, the log says how much larger they are than the design.
 void StartUp::ResizeScreen() {
     Vector2 screen = Device::ScreenSize();
     if (screen.x <= 1080 && screen.y <= 1920) return;

@@ -33,7 +33,7 @@ public:
     void NextMap();
     BigInteger GetRewardByType(MonopolyRewardTypes field) const;          // coins for this kind of square
     float GetMonopolyRewardProbability(MonopolyRewardTypes field) const;  // weight of a roll that ends on this kind of square
-    // The key's animal if `isMain`, otherwise a random one for a card.
+    // The key's animal if `isMain`, otherwise a random one for a card (None if no animal can be won).
     AquariumBiologicalTypes GetCanUnlockAquariumBiologicalTypes(bool isMain) const;
 
     // Spins the turntable. A star's coins depend on the result, LastStarValue().

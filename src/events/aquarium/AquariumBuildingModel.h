@@ -1,5 +1,5 @@
 #pragma once
-// A tank of the aquarium. It can open once its main animal is unlocked, and some of its jumps need one of that animal's companions.
+// A tank of the aquarium. The tank can't open before its main animal is unlocked, and some of its jumps need one of that animal's companions.
 #include "events/shared/EventBuildingModel.h"
 
 class AquariumModel;
@@ -12,7 +12,7 @@ public:
     AquariumBiologicalTypes GetMainFishType() const;
     std::vector<AquariumBiologicalTypes> GetSpecialFishes() const;  // the main animal's companions
     std::vector<AquariumFishModel> GetFishModels() const;           // all animals of this tank, the main one first
-    bool HasMainFish() const;                                       // whether the main animal is unlocked, which the tank needs to open
+    bool HasMainFish() const;                                       // whether the main animal is unlocked; otherwise the tank can't open
     const std::vector<int>& GetSpecialEvolveLv() const;             // levels whose jump needs a companion
     bool IsSpecialEvolveLv() const;                                 // whether the current level is one of GetSpecialEvolveLv()
     using EventBuildingModel::IsNextEvolve;

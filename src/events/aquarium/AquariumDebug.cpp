@@ -5,7 +5,7 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 
-// Each call unlocks one animal: in turn that of the map's key and one for a card.
+// Alternately unlocks the animal of the map's key and one for a card.
 static void UnlockAnimal() {
     static bool isGetMain = false;
     isGetMain = !isGetMain;

@@ -11,7 +11,7 @@ public:
     using EventMission::UpdateMission;
     void UpdateMission() override;                           // resets its saved progress; its reward can be claimed again
     int GetProgressRank() const;                             // 1 when its target is reached, otherwise 0
-    int CompareTo(const AquariumMissionModel& other) const;  // below 0: this one comes first. Claimable missions come first, claimed ones last
+    int CompareTo(const AquariumMissionModel& other) const;  // below 0: this one comes first; order: claimable, unfinished, claimed
 
     // ---- IMissionItem
     int GetId() const override { return EventMission::GetId(); }

@@ -85,7 +85,7 @@ void MonopolyManager::PutPiece() {
     CheckPlayerRotation();
 }
 
-// Turn the submarine along its side of the ring.
+// Turn the submarine to the angle for its side of the ring.
 void MonopolyManager::CheckPlayerRotation(float seconds) {
     constexpr float PlayerRotation[] = {150, 210, -30, 60};
     int place = system_->Board().PlayerIndex(), side = (place >= 3) + (place >= 7) + (place >= 10);

@@ -1,6 +1,6 @@
 #pragma once
 // The dice board in the scene: it moves the submarine around the ring of squares and shows what each square brings. AquariumBoard has the
-// rules. If the game was closed or another saved game was loaded before a landing was settled, Rebuild() settles it.
+// rules. Rebuild() also gives the reward of a roll that was interrupted before the submarine arrived.
 #include "engine/time/Routine.h"
 #include "engine/tween/Tween.h"
 #include "events/aquarium/AquariumSystem.h"

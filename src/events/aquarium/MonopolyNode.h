@@ -12,7 +12,7 @@ struct MonopolyPartModel {
 class MonopolyNode : public Tracked {
 public:
     MonopolyNode(const MonopolyPartModel& partModel, GameObject& shadow);
-    void OnMapChanged(const MonopolyPartModel& changedModel);  // replaces the item if it changed
+    void OnMapChanged(const MonopolyPartModel& changedModel);  // replaces base and item if the square's kind changed
     void SelectIndex(int selectIndex);                         // hides the item if the submarine is on this square, and shows it otherwise
     void SetLevel(int lv);                                     // selects the look of the chest, if the square has one
     void PreParticle(bool value);                              // true: sparks show that the submarine will stop here

@@ -53,7 +53,7 @@ void ChristmasSystem::ResetForNextEvent() {
 }
 void ChristmasSystem::OpenEvent() {
     if (GetEventSystemState() != EventSystemState::Ready) return;
-    DebugLog("Christmas Ready");
+    DebugLog("the Christmas event opens");
     model_->OpenEvent();
 }
 bool ChristmasSystem::CanEnterEvent() { return model_ && model_->CanEnterEvent(); }

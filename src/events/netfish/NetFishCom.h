@@ -22,7 +22,7 @@ public:
     // Swims to x = PathValue. `offset` is the x where this fish begins, `lineX` the x where new fish begin. Call SetSpeed() first: it sets
     // a factor for the speed of the species.
     virtual void Play(float offset, float lineX);
-    virtual void Pause(bool state);  // true stops it, whether it swims or flies; false continues
+    virtual void Pause(bool state);  // true stops the fish, whether it swims or flies; false continues
     void SetSpeed(float targetSpeed) { _rewardSpeed = targetSpeed; }
     static float SecondsFrom(float offset, float lineX, float speed);
 

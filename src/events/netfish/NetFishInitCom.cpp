@@ -42,7 +42,7 @@ void NetFishInitCom::Build() {
     Device::OnFocusLost().Add({this, [] { Service<INetFish>().PauseGame(); }});
 }
 
-// A round that has ended must be settled before the player can leave.
+// The player can't leave between the end of a round and TakeRound().
 void NetFishInitCom::Leave() {
     if (netFishManager->CurrentState() != NetFishManagerCom::NetFishState::Idle) LeavePanel::AddByNetFish();
     else if (!netFishManager->IsBusy()) WorldRoot::Leave();

@@ -44,7 +44,7 @@ public:
     Part<Text> FreeTimeText{this, "Bottom/MainMenu/BottomTip/FreeTime/Row/ScoreTxt"};
     Part<Text> NextRewardBtnTxt{this, "Bottom/MainMenu/BottomButton/Start/StartBtn/nextReward/rewardTxt"};
     Part<VipNodeCom> PearlVIP{this, "Center/RightMenu/Activity/Pearl"};
-    Color ticketInk, emptyPlate;  // the colour of the ticket number, and of its background when the player has no tickets
+    Color ticketInk, emptyPlate;  // with tickets: colour of their number; without: colour of the number's background
 };
 FIELDS_OF(NetFishMainPanelCom, PanelView, ticketInk, emptyPlate)
 PANEL(NetFishMainPanel)
@@ -104,7 +104,7 @@ void NetFishMainPanel::InitWelcomePack() {
     GiftPack::Of(GameType::NetFish, 1).ShowOn(*m_panel->WelcomePackButton->Object(), KnowsFishing() && !Service<ITutorials>().IsPanelOpen());
 }
 
-// A hand points at the upgrades until the player has opened them once, with this button or the crab.
+// A hand points at the button for upgrades until the player has opened the upgrades once, with this button or the crab.
 void NetFishMainPanel::RefreshTutorialHand() {
     m_panel->UpgradeBtnHand->SetActive(!Service<ITutorials>().IsPanelOpen() && Tutorials().OpenNetFishTutorialIndex() == 0);
 }

@@ -1,6 +1,6 @@
 #pragma once
-// Runs a round of net fishing, in which a tap pulls the net. After some upgrades a round ends in a rush. This class counts the catch and
-// sends it to the pool; net, fish and pool follow its state.
+// Runs a round of net fishing, in which a tap pulls the net. From level 25 of the upgrade TimeLimit on, a round ends in a rush. This class
+// counts the catch and sends it to the pool; net, fish and pool follow its state.
 #include "core/TimeCounter.h"
 #include "data/records/NetFishInfo.h"
 #include "engine/time/Routine.h"

@@ -52,7 +52,7 @@ public:
     int GetFishGenerateLv() const { return Data->fishGenerateLv; }
     int GetFishSpeedLv() const { return Data->fishingSpeedLv; }
     int GetPearlValueLv() const { return Data->pearlValueLv; }
-    // These setters don't notify anybody. To upgrade for the player, use GetIncreaseSaveModels().
+    // These setters don't trigger OnLevelUp. To upgrade for the player, use GetIncreaseSaveModels().
     void UpgradeGameTimeLv(int lv) { Data->timeLevel = lv; }
     void UpgradeFishGenerateSpeedLv(int lv) { Data->fishGenerateLv = lv; }
     void UpgradeFishingSpeedLv(int lv) { Data->fishingSpeedLv = lv; }

@@ -240,7 +240,7 @@ Routine NetFishRewardPanel::RightReward() {
     canBack = true;
 }
 
-// Pays the next reward, which flies from its cell in the panel.
+// Pays the next kind of reward, which flies from its cell in the panel.
 bool NetFishRewardPanel::PayNext() {
     size_t place = size_t(std::ranges::find(round_->rewards, round_->NextKind(), &PropInfo::PropId) - round_->rewards.begin());
     Pointers::TapOrigin from(place < cells_.size() && cells_[place] ? Vector2(cells_[place]->Position()) : Vector2(0));

@@ -25,5 +25,5 @@ public:
 
 private:
     std::vector<PropInfo> GetRewards(const std::vector<NetFishRecordInfo>& fish) const;
-    std::vector<int> payments_, chests_;  // numbers in OwedRewards
+    std::vector<int> payments_, chests_;  // the rewards' numbers in OwedRewards
 };

@@ -1,4 +1,4 @@
-// The services that net fishing offers to other parts of the game, such as models, shop and badges.
+// Net fishing's services for other parts of the game, such as the shop and the badges.
 #include "engine/scene/Scene.h"
 #include "events/netfish/NetFishManagerCom.h"
 #include "events/netfish/NetFishModel.h"

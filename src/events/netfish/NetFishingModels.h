@@ -62,7 +62,8 @@ public:
     int LocalizationId() const { return Data->LocalizationId; }
     int RewardScore() const { return Data->Score; }
     MissionType RefreshType() const { return MissionType(Data->Type); }
-    bool CountsEach() const { return RefreshType() == MissionType::Refresh; }  // whether RewardScore() is paid again for every TargetFishNum() fish
+    // Whether it pays again for every TargetFishNum() fish; also true if IsSpecial().
+    bool CountsEach() const { return RefreshType() == MissionType::Refresh; }
     // The points for catching `currentNum` fish in a round. `recordNum` is the most that were caught in an earlier round. For a special
     // mission, `currentNum` is the round's score so far.
     int GetScore(int currentNum, int recordNum) const;

@@ -85,7 +85,7 @@ private:
         std::vector<std::optional<RewardItem>> pictures(prizes.begin(), prizes.end());
         if (option.IsRandom()) pictures.emplace_back();
         const RewardItem* only = prizes.size() == 1 ? &prizes[0] : nullptr;
-        ManagerModel* manager = nullptr;  // determines the frame by the manager's rarity
+        ManagerModel* manager = nullptr;  // the prize's manager, whose rarity determines the frame
         bool isManager = only && only->ItemId == ePropId::ManagerSoul && only->GetManagerModel(manager);
         m_panel->Tile->SetSprite(isManager ? "ManagerAvatar/avatar_" + manager->GetStarStr() : "ui/tile");
         m_panel->MutilRewardRootTrans->Object()->SetLocalScale(Vector3(pictures.size() > 1 ? 0.7f : 1.0f));

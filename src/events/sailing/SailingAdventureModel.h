@@ -1,6 +1,6 @@
 #pragma once
-// The rules of the sailing adventure over the player's record: the ship, the managers on it and the points that they earn each day, and the
-// route's places and missions. SailingAdventureSystem owns it; panels use that class.
+// The rules of the sailing adventure and the player's record of it: the ship, the managers on it and the points that they earn each day,
+// and the route's places and missions. SailingAdventureSystem owns this model; panels use SailingAdventureSystem.
 #include "data/records/SailingInfo.h"
 #include "engine/time/DateTime.h"
 #include "events/sailing/SailingEventModel.h"
@@ -31,7 +31,7 @@ public:
 
     // ---- points
     int GetEventPoints() const { return Info().eventPoints; }
-    void SetEventPoints(int value, bool directRefreshValue);  // false: panels keep the old number until the coins have flown there
+    void SetEventPoints(int value, bool directRefreshValue);  // false: doesn't send OnUpdateUI, so that coins can fly first
     int GetSailingPointUsed() const { return Info().sailingPointUsed; }
     void SetSailingPointUsed(int value) { Info().sailingPointUsed = value; }
     int GetAdventureCost() const { return AdventureConsumePoint; }  // points for one step of the boat
@@ -41,7 +41,7 @@ public:
     void UpdateManagerList(const std::vector<int>& managerList);
     static int GetEventPointRewardByManager(const ManagerModel& manager);      // points per minute
     int GetPerMinRewardPoint() const { return EventPointRewardPerMin; }        // of all managers on the ship
-    void UpdatePerMinRewardPoint();                                            // call it when a manager has changed
+    void UpdatePerMinRewardPoint();                                            // call it when a manager's level has changed
     int GetCurrentManagerReward() const { return Info().managerRewardPoint; }  // points that the managers have earned today
     bool ManagerRewardFull() const { return GetCurrentManagerReward() >= DailyManagerMaxReward(); }
     void UpdateCurrentManagerReward();  // adds one minute's points, up to the day's limit

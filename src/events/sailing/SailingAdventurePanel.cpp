@@ -160,7 +160,7 @@ void SailingAdventurePanel::ShowCrew() {
 void SailingAdventurePanel::Update() {
     UpdateTimer();
     m_panel->Chart->UpdateBoatPos();
-    // Update at most once a second, because Events::UpdateMission is sent for every coin that the factory earns.
+    // Update at most once a second, because Events::UpdateMission is sent each time the player earns coins.
     nextRedraw_.Step(Clock::RealDelta());
     if (!isChanged_ || !nextRedraw_.IsFinish()) return;
     nextRedraw_.Reset();

@@ -91,7 +91,7 @@ EventSystemState SailingAdventureSystem::GetEventSystemState() {
     return EventSystemState::None;
 }
 
-// This is called for every coin of the factory, so log each reason only once.
+// This is called each time the player earns coins, so log only changes of the state.
 bool SailingAdventureSystem::EventCheck() {
     EventSystemState state = GetEventSystemState(), before = std::exchange(told_, state);
     if (before != state && state == EventSystemState::NotReady) DebugLog("Event Not Open");

@@ -15,7 +15,7 @@ public:
     // Call it when there is a player. Places and ship are available from then on.
     void Initial() override;
     bool IsInited() const { return bool(m_model); }
-    SailingAdventureModel& Model() const { return *m_model; }  // unused
+    SailingAdventureModel& Model() const { return *m_model; }  // for tools that skip time
     EventSystemState GetEventSystemState() override;           // None before Initial()
     bool EventCheck();                                         // whether the event is open
     bool CanEnterEvent() override;                             // also true in the days when only the prizes are left
@@ -40,7 +40,7 @@ public:
     bool AdventureCanGoAhead();
     // One step; false if the event isn't open, points are missing, or the boat has reached the last place.
     bool AdventureGoAheadConsume();
-    int CurrentTargetEvent() const { return m_currentTargetEvent; }  // id of the next place; after the last one, one higher
+    int CurrentTargetEvent() const { return m_currentTargetEvent; }  // id of the next place; after the last, its id + 1
     bool IsAdventureFinish() const { return isAdventureFinish_; }
 
     // ---- the ship and its managers
@@ -86,7 +86,7 @@ private:
     bool HasBegun() { return IsInited() && EventEndTime() != DateTime(); }  // also true after the event's days
     bool CanAdvance() const;
     void Advance();
-    void CountHarbour();  // finishes the mission to reach the second chapter if the player has
+    void CountHarbour();  // finishes the mission to reach the second chapter if that has happened
     void PerMinReward();
     void UpdateCurrentTargetEvent();
     static void NotInitiedLog();

@@ -30,7 +30,7 @@ public:
     MissionState GetMissionState() const override;
     bool CanGetReward() const { return GetMissionState() == MissionState::Ready; }
     using IEventMission::UpdateMission;
-    void UpdateMission() override;  // resets its progress and reward for a new day
+    void UpdateMission() override;  // begins the mission again on a new day
     void UpdateMission(const BigInteger& value) override;
     void OnFinishMission(bool directRefreshValue) override;
     bool IsFinish() const { return GetMissionState() == MissionState::Finish; }

@@ -16,7 +16,7 @@ public:
     int GetGem() const override;
     bool IsUnlock() const override;
     bool IsNextUnlock() const;     // whether the seafood's machines make a higher product than this one
-    bool Exists() const override;  // a fourth product exists only in the harbour, priced above 10000
+    bool Exists() const override;  // fourth products exist only in the harbour, at prices above 10000
     std::string GetUnlockDesc() const override;
 
 private:

@@ -16,7 +16,7 @@ public:
     Part<Text> BtnTitle{this, "CollectBtn/BtnTitle"};
     struct Look {
         std::string picture;
-        int gems = 0;  // gems for collecting it
+        int gems = 0;  // reward for collecting the item
         bool isOpen = false, isCollected = false, exists = true;
     };
     void Awake() override;

@@ -16,13 +16,13 @@
 
 enum class MissionState { NotReady, Ready, Finish };  // in progress; finished, but not claimed; claimed
 
-// What EventMissionSystem needs from a mission. UpdateType is its line or period, TargetType what it counts.
+// What EventMissionSystem needs from a mission. UpdateType is its line, or whether it is daily. TargetType is what it counts.
 template <class UpdateType, class TargetType>
 struct IEventMission : Tracked {
     virtual int GetId() const = 0;
     virtual UpdateType GetMissionUpdateType() const = 0;
     virtual TargetType GetMissionTargetType() const = 0;
-    virtual void UpdateMission() {}  // called when its period begins again
+    virtual void UpdateMission() {}  // resets a daily mission on a new day
     virtual void UpdateMission(const BigInteger& value) = 0;
     // extraInfo: what the value is about, such as the id of a building.
     virtual void UpdateMission(const BigInteger& value, int /*extraInfo*/) { UpdateMission(value); }

@@ -50,7 +50,7 @@ public:
     void EventOpen();  // starts the event's days now
     EventSystemState GetEventSystemState() override;
     bool IsUnderWay() override;
-    bool IsPast();  // whether it was opened and its days are over; the days for rewards don't count
+    bool IsPast();  // whether its days are over, even if rewards can still be taken
     void OpenEvent() override;
     virtual bool CanEnterEvent();  // whether the player can look at it, play it or take its rewards
     double GetLeftTime();          // seconds until its days end; after that, until the days for rewards end
@@ -62,7 +62,7 @@ protected:
     virtual int EventDurationDays() const { return 7; }
     virtual void OnOpen() {}
     void UpdateEventEndTime();  // reads the record, which a cloud save may have replaced
-    std::string unstored_;      // for StoredEnd() while there is no record
+    std::string unstored_;      // what StoredEnd() returns while there is no record
 
 private:
     DateTime eventEndTime_;

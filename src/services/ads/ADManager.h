@@ -1,6 +1,6 @@
 #pragma once
-// Loads and shows ads; GameADManager decides when. When the ad service and the remote configuration are ready, it applies the remote values
-// and creates the ad units.
+// Loads and shows ads; GameADManager decides when. Creates the ad units when the ad service and the remote configuration are ready. Also
+// applies the remote values for other parts of the game.
 #include <memory>
 
 #include "framework/IMgr.h"
@@ -35,7 +35,7 @@ public:
 protected:
     void RefreshAdIds(const std::string& bnrId, const std::string& intId, const std::string& rvId);
     std::string banner, interstitial, rewardVideo;  // ids of the ad units
-    // Created by PreLoadADs(). Null if the unit has no id, or if the player already played without ads.
+    // Null until PreLoadADs() creates them. It creates none without an id, and none for players without ads.
     std::unique_ptr<BannerADUnit> bannerUnit;
     std::unique_ptr<InterstitialADUnit> interstitialUnit;
     std::unique_ptr<RewardVideoADUnit> rewardVideoUnit;

@@ -1,11 +1,11 @@
 #pragma once
-// Decides when the game shows ads, and whether players get a reward. Players without ads get it immediately, players with a coupon pay with
-// it, and all others watch a video while the game is paused. A reward is given at most once.
+// Decides when the game shows ads, and whether players get a reward. Players without ads get it immediately, players with coupons pay with
+// one, and all others watch a video while the game is paused. A reward is given at most once.
 //
 //     IRewardedVideos& videos = Service<IRewardedVideos>();
 //     if (videos.IsRewardADReady()) videos.ShowRewardAD("RV_G_GetFreeMoney", {NoOwner, [](bool isSeen) { ... }});
 //
-// The callback isn't called if the player closes the video early.
+// ShowRewardAD() doesn't call its callback if the player closes the video early.
 #include "models/interfaces/IInterstitials.h"
 #include "models/interfaces/IRewardedVideos.h"
 #include "services/ads/ADManager.h"

@@ -1,6 +1,6 @@
 #pragma once
-// The service that delivers ads. The game first loads an ad, then shows it; OnAdEvent reports what happened to it. This default
-// implementation never loads anything.
+// The service that delivers ads. Call Load() before Show(); OnAdEvent reports what happens to the ad. This default implementation never
+// loads anything.
 #include "engine/time/Callback.h"
 #include "models/interfaces/Service.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-// Passes requests to the ad service and its events to the game, reports each ad's revenue, and tells the service whether the player agreed to ads.
+// Passes requests and the player's consent to the ad service, and the service's events to the game. Also reports the revenue of each ad.
 #include "services/ads/BaseADHandler.h"
 
 class MaxADHandler : public BaseADHandler {

@@ -17,7 +17,8 @@ FIELDS_OF(RecommendedGamePanelCom, PanelView)
 PANEL(RecommendedGamePanel)
 PANEL_SAMPLE(RecommendedGamePanel)
 
-// The link comes from the remote configuration. Only permit web pages and the store, and no other programs on this machine.
+// The link comes from the remote configuration. Only permit pages of the web and of the store, because other links could start programs on
+// this machine.
 static bool IsPage(const std::string& link) {
     for (const char* scheme : {"http://", "https://", "market://"})
         if (link.starts_with(scheme)) return true;

@@ -4,7 +4,7 @@
 
 class RecommendedGamePanel : public CFramework::UIObject {
 public:
-    static bool CanOpen();  // only from the third chapter on, and with exactly one star
+    static bool CanOpen();  // only with a chapter's first star, from the third chapter on
     static void ShowSample();
     void Init() override;
     int GetCurrentSortLayer() override;

@@ -1,6 +1,6 @@
 #pragma once
 // The panel that is shown instead of a real ad. It counts down in real time, because the game is paused, and closes automatically shortly
-// after the end. If the player closes it before the end, the ad doesn't count as watched.
+// after the end. Players who close a rewarded video before the end get no reward.
 #include "engine/time/Routine.h"
 #include "framework/ui/UIObject.h"
 

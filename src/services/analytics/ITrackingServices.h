@@ -17,7 +17,7 @@ struct ITrackingServices : Tracked {
     virtual void FindPlayerId(std::function<void(std::string id)> /*found*/) {}
     virtual void StartSocial(const std::string& /*appId*/, Callback<void()> /*ready*/) {}
     virtual bool IsSocialReady() { return false; }
-    // `parameters` contains ids of the player.
+    // `parameters` contains ids of the player and the device.
     virtual void StartAttribution(const std::string& /*appToken*/, const Json& /*parameters*/,
                                   Callback<void(const std::string& network, const std::string& campaign)> /*attributed*/) {}
     virtual void Log(const char* /*service*/, const std::string& /*event*/, const Json& /*parameters*/ = Json::Object()) {}

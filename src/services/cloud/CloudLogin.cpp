@@ -25,7 +25,7 @@ constexpr double BetweenVisits = 300;                        // players who retu
 constexpr double WholeVisit = 300;                           // after a shorter visit, CloudDataPanel shows here_ instead of the current game
 constexpr double BetweenQuestions = 300;                     // while the player stays in the game
 constexpr double BetweenSaves = 30, BetweenIdleSaves = 300;  // while the player is present, and while they are absent
-constexpr double AfterLook = 5;                              // at most, from a check to the next save
+constexpr double AfterLook = 5;                              // longest wait from a check to a present player's next save
 constexpr double AfterFailure = 20, Patience = 30;
 
 CloudLogin* It() { return Scenes::FindFirst<CloudLogin>(); }

@@ -16,7 +16,8 @@ public:
     static void SaveSoon();                       // call it after a purchase, for example
     static void Begin(Callback<void()> changed);  // for the buttons "Sign in" and "Save now"; the player waits
     static void ChangeCheckCloudSave(bool isOn);  // false: saves only when the player asks for it
-    // Whether a check can begin now or a request is under way. The start of the game waits for its end, but at most three seconds.
+    // Whether a check can begin now or a request is under way. For players who use the cloud, the start of the game waits up to three
+    // seconds while this is true.
     static bool IsChecking();
 
     void Update() override;
@@ -43,7 +44,7 @@ private:
     void Notify(bool isSaved);
 
     bool isCheckDue_ = false;
-    double savedAt_ = 0;                  // real time from which the wait until the next save counts
+    double savedAt_ = 0;                  // start of the wait for the next save, in real time
     std::optional<CloudSaveData> other_;  // the cloud's other game, until the player's choice is carried out
     CloudManager::Choose choose_;         // empty once the player has been asked
 

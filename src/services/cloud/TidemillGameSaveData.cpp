@@ -85,7 +85,7 @@ bool TidemillGameSaveData::Load(const CloudSaveData& game) {
         return false;
     }
     DataStatic::SaveAllData();
-    CloudManager::Keep(game);  // in the same frame, so that it is saved with the records
+    CloudManager::Keep(game);  // in the same frame as SaveAllData(), so that both are saved together
     Context::Of<Refusal>().isNew = false;
     DebugLog("TidemillGameSaveData Load Success!");
     return true;

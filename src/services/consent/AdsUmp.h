@@ -26,8 +26,8 @@ struct IConsentService : Tracked {
 };
 
 namespace AdsUmp {
-// Calls back with true after a normal end, even if the player refused, and with false after an error or a time-out. useLastConsentStatus:
-// the result of an earlier start is enough, and the current status is requested in the background.
+// Calls back with true after a normal end, even if the player refused, and with false after an error or a time-out. useLastConsentStatus: if
+// NotRequired or Obtained is saved from an earlier start, calls back with true immediately, and requests the current status in the background.
 void Handle(bool debugUmp, bool useLastConsentStatus, Callback<void(bool)> onUmpCompleted);
 bool IsUmpRequired();
 void ShowUmp();

@@ -74,7 +74,7 @@ std::string CloudNotification::LanguageTopic(const std::string& isoCode, const s
     static constexpr std::string_view Supported[] = {"en", "ar", "de", "es", "fr", "hi", "in", "it", "ja", "ko", "pt", "nl",    "pl",    "sv",   "no", "da", "fi", "cs",
                                                      "hu", "el", "th", "tr", "vi", "ru", "ro", "sr", "sk", "bg", "ms", "my",    "kk",    "zh",   "zh_tw", "zh_cn", "zh_hk"};
     std::string code = LowerCase(isoCode);
-    if (code == "zh-tr") code = LowerCase(region) == "hk" ? "zh_hk" : "zh_tw";  // traditional Chinese
+    if (code == "zh-tr") code = LowerCase(region) == "hk" ? "zh_hk" : "zh_tw";
     else if (code.starts_with("zh")) code = "zh_cn";
     return Known("lang_", code, Supported);
 }

@@ -1,5 +1,5 @@
 #pragma once
-// The functions that report revenue to the tracking services. If one of a list throws, the ones after it aren't called.
+// ForAds() and ForPurchases() list the functions that report revenue to the tracking services. If a function throws, the ones after it aren't called.
 #include <functional>
 #include <string>
 #include <vector>

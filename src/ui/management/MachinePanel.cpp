@@ -100,7 +100,7 @@ void MachinePanel::UpdateUI(UpgradeItemHandler& model, const std::vector<Operati
     ShowArrows(_targetFinder && NextBuilt(_targetFinder.Get(), true, [](auto& other) { return other.IsHandlerUnlock(); }));
 }
 
-// Shows the fish that a machine needs, the crates that it makes, and the time. A bench makes no crates, so only a picture and the time are shown.
+// Shows the fish that a machine needs, the boxes that it makes, and the time. A bench makes no boxes, so only a picture and the time are shown.
 void MachinePanel::ShowProcess(UpgradeItemHandler& model) {
     MachinePanelCom& view = *m_panel;
     int made = model.GetCurrentCaseGenerateTimes();
@@ -127,7 +127,7 @@ void MachinePanel::Step(bool forward) {
     if (Finder* next = NextBuilt(_targetFinder.Get(), forward, [](auto& other) { return other.IsHandlerUnlock(); })) UpdateUI(next);
 }
 
-// [model of the machine or bench whose manager's level is too low]
+// [model of the machine whose manager's level is too low]
 void MachinePanel::OnClickDisMachineLevelUp(const EventArgs& args) {
     if (m_machineModel && args.Get<UpgradeItemHandler*>(0) == m_machineModel.Get()) ShakeManagerNode();
 }

@@ -1,6 +1,6 @@
 #pragma once
-// The managers of the current world, by rarity. In the harbour, some are missing until the player can use them. A switch hides those who
-// aren't hired and for whom the player has too few cards. A button opens the shop at the chest with more cards.
+// The managers of the current world, by rarity. In the harbour, some appear only later in the game. A switch hides those who aren't hired
+// and for whom the player has too few cards. A button opens the shop at the chest with more cards.
 #include "framework/ui/UIObject.h"
 
 class ManagerPanelCom;

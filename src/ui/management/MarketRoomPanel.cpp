@@ -56,7 +56,7 @@ void MarketRoomItem::ShowChange(bool isMax) {
     for (GameObject* part : {v.NextLvTxt->Object(), v.NextImg->Object()}) part->SetActive(false);
     v.Next->SetActive(isMax);
     now.Object()->SetActive(!isMax);
-    // At the market, customers buy fewer crates than the model's number.
+    // Customers of the market buy at most GetCurrentBuyNum() - 1 crates at a time.
     auto told = [&](int demand, int interval) { return FillText(Localized(isDemand ? "MarketRoomPanel_DemandDes" : "MarketRoomPanel_IntervalDes"), isDemand ? demand - 1 : interval); };
     (isMax ? *v.NextTxt : now).SetText(told(house.GetCurrentBuyNum(), house.GetCurrentRefreshTime()));
     if (!isMax) next.SetText(told(house.GetNextBuyNum(), house.GetNextRefreshTime()));

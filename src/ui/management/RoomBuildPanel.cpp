@@ -62,7 +62,7 @@ void RoomBuildPanel::UpdateUI(RoomModel& model) {
     cost = model.GetUnlockCost();
     m_panel->RoomNameTxt->SetText(Localized(model.GetRoomName()));
     m_panel->RoomDesTxt->SetText(Localized(model.GetRoomDes()));
-    m_panel->RoomDesTxt->Object()->Parent()->Rect()->SetHeight(model.GetRoomDes().empty() ? 538 : 606);  // lower if there is no description
+    m_panel->RoomDesTxt->Object()->Parent()->Rect()->SetHeight(model.GetRoomDes().empty() ? 538 : 606);  // the dialog is lower without a description
     m_panel->RoomValueTxt->SetText(FillText("×{0}%", model.GetCurrentRoomValuePercent()));
     m_panel->CostTxt->SetText(StringUtils::GetNumStr(cost.Money));
     m_panel->StarCostTxt->SetText(std::to_string(cost.Star));

@@ -12,7 +12,7 @@ enum class ItemType { FishAmount, Speed };
 class ShipDetailPanel : public WorldSheet {
 public:
     using Finder = ICameraTargetFinder<IShipDetailPanelModel>;
-    // types: upgrades whose buttons are pointed out. Nothing opens if the ship isn't in the scene.
+    // types: upgrades whose buttons are pointed out. Nothing opens if the wharf isn't in the scene.
     static void OpenPanel(IShipDetailPanelModel& model, const std::vector<ItemType>& types = {});
     static void ShowSample();
     ShipDetailPanel();

@@ -46,7 +46,7 @@ std::string TimedOffers::TimeLeft(double seconds) {
     return fmt::format("{:02}:{:02}:{:02}", left / 3600, left / 60 % 60, left % 60);
 }
 
-// The picture of an entrance that isn't open is dark. After the event, the button also shows a gift, because a reward can still be collected there.
+// The picture of an entrance that isn't open is grey. After the event, the button also shows a gift, because a reward can still be collected there.
 void TimedOffers::ShowWorld(GameObject& button, eTimedOffer place, const TimedOffer& offer) {
     using State = TimedOffer::State;
     static constexpr struct {

@@ -18,7 +18,7 @@ struct TimedOffer {
     double secondsLeft = 0;
     float discount = 0;
     std::string picture;  // sprite, only for packs; empty: as in the template
-    bool isNew = false;   // the player has never opened it, so a hand points at it
+    bool isNew = false;   // never opened by the player, so a hand points at the button
 };
 
 struct ITimedOffer : Tracked {

@@ -18,7 +18,7 @@ public:
     void SetInteractable(bool on);
     // isSpent: nothing is left today. The button is then disabled, and keeps its caption even while no video is ready.
     void SetSpent(bool isSpent);
-    // Sets the caption, and lets a tap show a video. place: the name under which the video is counted. seen: see WatchVideo().
+    // Sets the caption, and lets a tap call WatchVideo(). place: the name under which the video is counted.
     void Offer(const std::string& title, const std::string& place, Callback<void()> seen);
     // Shows the button as if a video were ready, until it is updated again.
     void ForceComplete();
@@ -42,6 +42,6 @@ private:
     bool tookCoupon_ = false;  // the last tap cost a coupon
 };
 
-// Shows a video, or does nothing if none is ready. `seen` runs if the player has watched it. Its owner must be NoOwner, or it doesn't run
-// if the panel has closed by then.
+// Calls `seen` immediately with the ad-free game or for a coupon. Otherwise, shows a video if one is ready, and calls `seen` if the player
+// has watched it. The owner of `seen` must be NoOwner, because the panel may have closed by then.
 void WatchVideo(const std::string& place, Callback<void()> seen);

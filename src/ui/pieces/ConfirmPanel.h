@@ -8,7 +8,7 @@ struct Question {
     std::string title, text;           // without a text, the card behind it is hidden
     std::string confirm, cancel;       // captions of the buttons; "Yes" and "No" if empty
     Callback<void(bool)> answer;       // true: ConfirmBtn
-    Callback<void()> closed;           // called after `answer`, whichever button was tapped
+    Callback<void()> closed;           // called after `answer`, whatever the answer is
     bool stay = false;                 // the answer that changes nothing
     bool isBackAnAnswer = false;       // the Back key answers with `stay`
     // ConfirmBtn is white, and therefore less prominent. By default, both buttons look the same.

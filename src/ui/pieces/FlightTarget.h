@@ -12,12 +12,12 @@ public:
     // The counter of this kind that appeared last, or null while none is active.
     static FlightTarget* Of(ePropId kind);
     // Pictures start one after another at `from`. Without it, they start at the tap that is being handled, or else in the middle of the
-    // screen. `pictures` are sprites, each for an equal share of them; by default, the counter's own. onLanded runs once, at about the time
-    // when they arrive; never if the counter is hidden or destroyed before.
+    // screen. `pictures`: sprites, each for an equal share of the `count` pictures; by default, the counter's own. onLanded runs once, at
+    // about the time when the pictures arrive; never if the counter is deactivated or destroyed before.
     void Fly(Vector3 from = {0, 0, 0}, int count = 15, Callback<void()> onLanded = {}, std::vector<std::string> pictures = {}, Winnings what = {});
     // Lets the amount fly to the counter of its kind. Without such a counter, the amount is counted immediately.
     static void Bring(Winnings what, Vector3 from = {0, 0, 0}, int count = 15);
-    // The opposite direction: pictures fly from the counter to what the player has paid for.
+    // The opposite of Fly(): pictures fly from the counter to what the player has paid for.
     void Pay(GameObject& goods, int count = 8);
     void SetKind(ePropId kind) { kind_ = kind; }
     void OnEnable() override;
@@ -29,7 +29,7 @@ private:
     std::string Picture() const;
     void CreateCoinAnim(Vector3 from, const std::string& picture, GameObject& to, GameObject& capsule, float delay = 0);
     ePropId kind_ = ePropId::Money;
-    // Sprite that flies here, if it isn't the one of the target itself.
+    // Sprite that flies here; empty for the counter's own sprite.
     std::string flies_;
     Ref<GameObject> bumps_;  // the capsule; if null, the picture itself swells
 };

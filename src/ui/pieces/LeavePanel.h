@@ -1,6 +1,6 @@
 #pragma once
-// Asks whether to return to the harbour or to end a round of net fishing. "Yes" is on the right. "No", which changes nothing, is the
-// ConfirmBtn of this panel.
+// Asks whether to return to the harbour, or whether to end a round of net fishing. "Yes" is on the right. "No", which changes nothing, is
+// the ConfirmBtn of this panel.
 #include "ui/pieces/ConfirmPanel.h"
 
 class LeavePanel : public ConfirmPanel {

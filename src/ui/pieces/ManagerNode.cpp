@@ -74,7 +74,7 @@ static const char* CoinOf(eManagerType type) {
     return Wallet::Of(kind).picture;
 }
 
-// A locked card shows the values of the first level.
+// Does nothing, because no template has the object SkillInfo. A locked card would show the values of the first level.
 void ManagerNode::ShowFirstSkill() {
     if (!m_panel->SkillInfo) return;
     const auto& skills = _managerModel->GetSkills();

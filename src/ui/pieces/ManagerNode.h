@@ -22,7 +22,7 @@ public:
     Part<Text> Name{this, "Name"};
     Part<Text> LevelTextTxt{this, "ManagerIcon/Level/LevelText"};
     Part<Text> ProgressTxt{this, "Cards/Progress"};
-    Ref<GameObject> SkillInfo;  // null if the card has no line for its first skill
+    Ref<GameObject> SkillInfo;  // null, because no template has this object
     Part<GameObject> AddInfoBg{this, "AddInfoBg"};
     Part<GameObject> AddInfo{this, "AddInfoBg/AddInfo"};
     Part<GameObject> RedPoint{this, "RedPoint"};
@@ -39,8 +39,8 @@ public:
     void Init(GameObject* gameObject) override;
     void UpdateView(int index, const ItemValue& param) override;       // for lists; param: a ManagerModel*
     void MachinePanelShow(ManagerModel* manager, bool isShowAddInfo);  // isShowAddInfo: shows a hired manager's bonus instead of the cards
-    void ShowView(ManagerModel* manager);                              // as a reward: in colour even if locked, ignores taps
-    // Sprite of the manager's workplace, for the card's corner.
+    void ShowView(ManagerModel* manager);                              // for rewards: in colour even if the manager isn't hired; ignores taps
+    // Shows the manager's workplace in the card's corner. picture: its sprite; empty for none.
     void ShowPost(const std::string& picture);
     void OnClickItem() override;
     void ShakeButton();

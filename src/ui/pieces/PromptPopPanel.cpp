@@ -18,7 +18,7 @@ int PromptPopPanel::GetCurrentSortLayer() { return int(CFramework::eUILayer::Pro
 void PromptPopPanel::Init() { m_panel = View<PromptPopPanelCom>(); }
 
 void PromptPopPanel::ShowStr(const std::string& showStr) {
-    auto* panel = Mgr::uiMgr() ? Mgr::uiMgr()->Add<PromptPopPanel>() : nullptr;  // uiMgr() is null until start-up has created the managers
+    auto* panel = Mgr::uiMgr() ? Mgr::uiMgr()->Add<PromptPopPanel>() : nullptr;  // uiMgr() is null until start-up has created it
     if (panel) panel->InitView(showStr);
 }
 
@@ -34,7 +34,8 @@ static float TimeToRead(const std::string& text) {
     return float(std::max(int(letters) - Glance, 0)) * 0.1f;
 }
 
-// A sheet at the bottom has buttons where messages usually are, and the player may be holding one. Then messages rise at the top, below the counters.
+// Messages usually rise at the bottom. If a sheet covers that position, they rise at the top, below the counters, because the player may be
+// holding one of the sheet's buttons.
 std::optional<float> PromptPopPanel::HeightAboveSheet() const {
     constexpr float Usual = 330, Upper = 280;
     const float screen = Canvas::ScreenUnits().y;

@@ -15,7 +15,7 @@ public:
     void Init(EVipType type);
     // Also shows the button for `seconds` whenever OnShowHelicopter is sent with this type.
     void Init(EVipType type, float seconds);
-    void Active(float time);  // shows the button for some seconds
+    void Active(float time);  // shows the button for `time` seconds
     void ChangeMainPanel(bool isShown);
     // Whether the VIP can appear in the world, and the offer can be opened.
     bool CanCome() const;

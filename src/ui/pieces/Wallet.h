@@ -22,13 +22,13 @@ struct Wallet {
     const char *picture, *shopId;  // shopId: the shop's item for this currency; can be empty
     BigInteger (*Amount)();
     void (*Set)(const BigInteger& amount, bool flies);
-    // Whether it is earned continuously, like coins.
+    // Whether the currency is earned continuously, like coins.
     bool isEarned;
 
     bool Has(const BigInteger& cost) const { return Amount() >= cost; }
     void Add(const BigInteger& gain, bool flies = true) const { Set(Amount() + gain, flies); }
     void Pay(const BigInteger& cost) const { Set(Amount() - cost, false); }
-    // For a button whose price the player can't pay: offers free coins if they are due, or opens the shop. For stars in the harbour, a
-    // message also names another source.
+    // For a button whose price the player can't pay: calls IPanels::OfferCoins() for coins of the harbour and the Christmas village, and
+    // opens the shop for other currencies. For stars in the harbour, a message also names another source.
     void GetMore(const std::string& page) const;
 };

@@ -3,8 +3,8 @@
 //     Wallet::Gems().Add(20, false);
 //     Winnings gems(ePropId::Gem, 20);                         // when the panel shows them
 //     FlightTarget::Bring(std::move(gems), icon->Position());  // when the player takes them
-// The reward is counted as soon as no object holds it: Land() and the destructor release it, but only Land() updates the counter
-// immediately. An object can't be copied, only moved to the code that shows the reward next.
+// The reward is counted as soon as no Winnings object holds it: Land() and the destructor release it, but only Land() updates the counter
+// immediately. A Winnings object can't be copied, only moved to the code that shows the reward next.
 #include <memory>
 
 #include "core/Kinds.h"

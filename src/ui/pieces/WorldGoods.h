@@ -1,5 +1,5 @@
 #pragma once
-// Pictures of chests, and of many rewards that belong to the town or to event worlds. PropInfo has the others.
+// Pictures of chests, and of many rewards that belong to the restaurant, the town or event worlds. PropInfo has the others.
 #include <string>
 
 class GameObject;

@@ -6,7 +6,7 @@
 
 FIELDS_OF(BaseCarCom, BaseFSMCom)
 
-// ---------------------------------------------------------------- ways
+// ---------------------------------------------------------------- routes
 static float Length(const BaseCarCom::Route& route) {
     float length = 0;
     for (size_t i = 1; i < route.size(); ++i) length += glm::distance(route[i - 1], route[i]);
@@ -58,7 +58,7 @@ Routine BaseCarCom::TurnTo(float angle, float seconds) {
     co_await Seconds(seconds);
 }
 
-// Turn with the distance covered, because the route has sharp corners.
+// Limit the turn by the distance covered, because the route has sharp corners.
 void BaseCarCom::Update() {
     constexpr float DegreesAMetre = 60;
     BaseFSMCom::Update();

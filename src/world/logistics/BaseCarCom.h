@@ -10,7 +10,7 @@ public:
     using Route = std::vector<Vector3>;  // corners after the current position; their heights are ignored
     virtual float GetNormalSpeed() const { return 3; }
     virtual bool IsLoaded() const { return false; }
-    Routine Drive(std::vector<Route> routes);    // takes the first free route; after ten seconds, the first of all
+    Routine Drive(std::vector<Route> routes);    // takes the first free route, or after ten seconds routes[0]
     Routine TurnTo(float angle, float seconds);  // `angle` in the world, in degrees
     void Stop();                                 // stops where it is; Drive() does this first
     void Update() override;

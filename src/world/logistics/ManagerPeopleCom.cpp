@@ -53,8 +53,8 @@ void ManagerPeopleCom::OnUnlockManager() {
     if (!isStill_) Live();
 }
 
-// Some managers have no grey character before they are hired: those of the warehouse, of the sailing adventure, and of all event worlds
-// except the Christmas village.
+// Some managers have no grey character before they are hired: those for the speed of the belts, for orders and for the sailing adventure,
+// and those of all event worlds except the Christmas village.
 bool ManagerPeopleCom::IsAwaited() const {
     eManagerType type = manager_->Type();
     bool isOfAnEvent = (type >= eManagerType::SailingCaptain && type <= eManagerType::Aquarium) || type >= eManagerType::LegoLand;

@@ -70,7 +70,7 @@ void MarketSupplyCom::TrySend() {
 }
 
 // ---------------------------------------------------------------- choice of the seafood
-// The seafoods of a room that the warehouse has. The one that the current order needs is left out, unless it is the only one of the first room.
+// The seafoods of a room that are in the warehouse. The one that the current order needs is left out, unless it is the only one of the first room.
 std::vector<SeafoodType> MarketSupplyCom::Offer(int room) const {
     std::vector<SeafoodType> kinds;
     for (int kind = room * KindsPerRoom; kind < (room + 1) * KindsPerRoom; ++kind)
@@ -80,8 +80,8 @@ std::vector<SeafoodType> MarketSupplyCom::Offer(int room) const {
     return kinds;
 }
 
-// Returns a random seafood of the room that needs it most. Rooms for which the warehouse has nothing or the yard has no space don't count.
-// If none is left, returns Salmon.
+// Chooses one of the rooms for which the warehouse has seafood and the yard has space, and returns a random seafood of it. If there is no
+// such room, returns Salmon.
 SeafoodType MarketSupplyCom::GetMarketNeedSeafoodType() {
     constexpr int Turn = 3;
     bool isForMarket = ++calls_ % Turn != 0;

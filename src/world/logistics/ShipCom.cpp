@@ -424,7 +424,8 @@ void ShipCom::CheckUnlockManager() {
     CheckLv2ManagerChange(isHired);
 }
 
-// In the first look, the character fishes with a rod. In the second, a hired manager has a parasol, the object "Comfort".
+// In the first look, the character fishes with a rod. The second look has an object "Comfort" for a hired manager: a parasol, or a lantern
+// in the Christmas village.
 void ShipCom::CheckLv2ManagerChange(bool isHired) {
     if (GameObject* comfort = Look()->Find("Comfort")) comfort->SetActive(isHired && level_ == 2);
 }

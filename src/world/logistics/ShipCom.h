@@ -1,6 +1,6 @@
 #pragma once
 // The fishing ship of a wharf. It sails out, stops once to fish, returns to its berth and reports its catch; three seconds later it leaves
-// again. Its look depends on its load level, its speed on the wharf and on buffs.
+// again. Its speed depends on the WharfModel and on buffs. In the harbour, its look depends on its load level.
 #include "engine/physics/Collider.h"
 #include "engine/time/Routine.h"
 #include "engine/tween/Tween.h"

@@ -1,5 +1,5 @@
 #pragma once
-// Where people who stroll around stop: away from others.
+// Chooses where people stop, so that they don't all stand in one place.
 #include <functional>
 
 #include "engine/Math.h"

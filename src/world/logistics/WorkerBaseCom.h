@@ -13,7 +13,7 @@ class WorkerBaseCom : public BaseFSMCom {
 public:
     using AfterCb = Callback<void()>;
 
-    // ---- set-up. For a machine's worker, call SetProcessingMachine() before Init().
+    // ---- set-up. A machine's worker also needs SetProcessingMachine().
     void SetProcessingMachine(ProcessingMachineCom* machine);
     ProcessingMachineCom* GetProcessingMachine() const { return machine_.Get(); }
     virtual void Init(int index);

@@ -44,7 +44,7 @@ void WorkerTalkCom::Dialog() {
     said_->target = worker->Object();
     said_->offset = {0, 2, 0};
     said_->Scale = 0.7f;
-    said_->IsFirst = true;  // the sign stays until the line has enough fish
+    said_->IsFirst = true;  // the sign stays until OnShipLvChange() removes it
     said_->onTap = {this, &WorkerTalkCom::Lead};
     Player().SetFirstShipDialogBubble(false);
     EvtDispatcher::Trigger(Events::OnAddDialogBubble, {said_.get()});
@@ -52,7 +52,7 @@ void WorkerTalkCom::Dialog() {
     watch_ = Watch();
 }
 
-// Checks once a second whether the line has enough fish now.
+// Checks once a second whether the sign is still needed.
 Routine WorkerTalkCom::Watch() {
     while (said_->Id != 0) {
         co_await Seconds(1);
@@ -60,7 +60,7 @@ Routine WorkerTalkCom::Watch() {
     }
 }
 
-// Removes the sign when there is enough fish.
+// Removes the sign when it is no longer needed.
 void WorkerTalkCom::OnShipLvChange() {
     if (said_->Id != 0 && !LacksFish()) EvtDispatcher::Trigger(Events::OnDestroyBubble, {std::exchange(said_->Id, 0)});
 }

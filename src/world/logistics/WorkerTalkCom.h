@@ -1,6 +1,6 @@
 #pragma once
-// When the player returns from a panel, a machine's worker whose ship brings too little fish shows a sign. A tap on it opens a hint that
-// leads to the ship.
+// When the player returns from a panel, a machine's worker shows a sign if the ship brings too little fish and its load can still be
+// upgraded. A tap on the sign opens a hint that leads to the ship.
 #include "engine/scene/Object.h"
 #include "engine/time/Routine.h"
 

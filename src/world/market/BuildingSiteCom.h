@@ -24,7 +24,7 @@ private:
     void ShowTimeLeft();
     void Rise();
     std::vector<Ref<GameObject>> stages_;  // lot, site, building
-    Ref<GameObject> spot_;                 // has a ClickObjCom that covers the whole plot
+    Ref<GameObject> spot_;                 // has a ClickObjCom for taps on the plot
     float width_ = 20;                     // metres; width of the effect around the finished building
     Ref<IBuildPanelModel> model_;
     SliderBubbleInfo timeLeft_;

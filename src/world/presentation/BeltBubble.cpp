@@ -34,7 +34,7 @@ void BeltBubble::Init(const BubbleInfo& info) {
     belt_ = info.target;
 }
 
-// Only if a machine for this belt's seafood is unlocked and no tutorial panel is open.
+// Whether a machine for this belt's seafood is unlocked and no tutorial panel is open.
 bool BeltBubble::IsNeeded() const {
     PlayerModel& player = *DataStatic::player();
     WharfModel* wharf = player.GetWharfById(BubbleId() + 1);

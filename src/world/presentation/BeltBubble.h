@@ -21,5 +21,5 @@ private:
     void ShowHand(bool on);
     Part<GameObject> hand_{this, "Hand"};
     Ref<GameObject> belt_;
-    TimeCounter empty_{3, 0};  // Time for which the belt has had no energy. After 3 seconds, a hand may show the player where to tap.
+    TimeCounter empty_{3, 0};  // seconds without energy; after 3, the hand may appear
 };

@@ -46,7 +46,7 @@ public:
     // ---- bounds of the camera's position, and movements within them
     void RefreshBounds(Vector3& lowerBound, Vector3& upperBound) const;
     bool IsValidPosition(bool testX, bool testY) const;  // inside the bounds, not on their edge; testY is for the world's z axis
-    // Looks at the point nearest to `optimum`, in this direction from it, for which the camera's position is valid.
+    // Starts at `optimum` and goes in this direction until the camera's position is valid.
     void IteratePosition(Vector3 optimum, Vector3 direction, bool testX, bool testY);
     void ApplyMovement(Vector2 delta);  // glides like after a swipe of this length in metres
 
@@ -87,7 +87,7 @@ private:
     Ref<CameraZoomController> zoom_;
     bool isLocked_ = false, wasFlying_ = false;  // wasFlying_: the last touch stopped a fast glide
     enum class Pan { None, Swipe, AutoMove } pan_ = Pan::None;
-    Vector3 target_{0, 0, 0}, speed_{0, 0, 0};  // target_: where a swipe leads; speed_: for gliding after it
+    Vector3 target_{0, 0, 0}, speed_{0, 0, 0};  // target_: the camera's goal; speed_: of the glide after a swipe
     Ref<GameObject> lockedOn_;
     Vector3 lockOffset_{0, 0, 0};
     // The view before the camera came close to an object, valid until it has returned there. GoTo() clears home_.

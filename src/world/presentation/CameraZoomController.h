@@ -17,7 +17,7 @@ public:
     float CurrentZoomFactor() const;
     void RefreshZoom(float zoomFactor) { SetSize(SizeOf(zoomFactor)); }
     void SetZoom(float zoomFactor) { RefreshZoom(zoomFactor), StopZoomAnimated(); }
-    void ZoomIn(float delta) { SetZoom(CurrentZoomFactor() + delta); }  // shows more of the world, as when fingers close
+    void ZoomIn(float delta) { SetZoom(CurrentZoomFactor() + delta); }  // despite its name, shows more of the world
     void ZoomOut(float delta) { SetZoom(CurrentZoomFactor() - delta); }
     void SetZoomAnimated(float zoomFactor, float duration, Callback<void()> completeCallback = {});
     Tween& GlideToSize(float size, float duration);

@@ -75,7 +75,7 @@ void CanUnlockTip::LateUpdate() {
     arrow_->SetAngles({0, 0, Math::Degrees(std::atan2(way.y, way.x))});
 }
 
-// Moves the camera to the target. If that takes taps, does the same as a tap on it.
+// Moves the camera to the target. If the target takes taps, also taps it.
 void CanUnlockTip::OpenUI() {
     if (!target_) return;
     Service<IWorldCamera>().GoTo(target_->Position());

@@ -103,7 +103,7 @@ void HandBubble::ShowFinger(Vector3 pos) {
 void DialogBubble::Awake() {
     PanelView::Awake();
     Need<Button>(Object())->OnClick().Add({this, [this] {
-                                               Callback<void()> lead = onTap_;  // a copy, because the callback may destroy this bubble
+                                               Callback<void()> lead = onTap_;
                                                lead();
                                            }});
     EvtDispatcher::AddListener(Events::OnDestroyBubble, {this, &DialogBubble::OnDestroyBubble}, false);

@@ -90,7 +90,7 @@ public:
     Callback<void()> endAction;  // called after each tap
     void Awake() override;
     void Init(const BubbleInfo& info) override;
-    void Refresh();  // updates the amount, and hides the bubble while that is below 1
+    void Refresh();  // updates the amount; hides the bubble if the amount is below 1
 
 private:
     void Take();

@@ -1,5 +1,5 @@
 #pragma once
-// The sign on something that the player can buy. It is orange while the player has too little money, otherwise blue and hopping. Its plate
+// The sign on something that the player can buy. It is orange while the player can't pay the price, otherwise blue and hopping. Its plate
 // is the child "yuanjiaojuxing".
 #include "engine/time/Callback.h"
 #include "engine/scene/Object.h"

@@ -207,7 +207,7 @@ void CasesCom::Store(bool isSeen) {
     if (isSeen && caseCount_ > 0) ShrinkAway();  // the warehouse had no space for these boxes, and has sold them
     else Mgr::resourcesMgr()->ReleasePrefab(this);
 }
-// Count stored crates for the tutorial of orders, which waits for a number of them.
+// Counts stored crates: the tutorials of orders and of the VIP begin after a number of them.
 void CasesCom::OnStored() {
     auto& tutorials = Service<ITutorials>();
     PlayerRecordModel& record = *DataStatic::playerRecord();

@@ -28,7 +28,7 @@ public:
     void RefreshCasesCount(int value);
     const BigInteger& CasePrice() const { return casePrice_; }  // price of one box in the harbour's tables
     void SetCasesPrice(BigInteger value) { casePrice_ = std::move(value); }
-    virtual BigInteger GetCasePrice();  // coins for a box, including minimum price and selling manager's bonus
+    virtual BigInteger GetCasePrice();  // coins for a box, with minimum price and selling manager's bonus applied
     void ChangeToCases(SeafoodType seafood, ProcessType process, bool changeCount);
     void SetIsExhibit(bool index);  // true: an exhibit in the market, which takes no taps
     bool GetIsExhibit() const { return isExhibit_; }
@@ -38,7 +38,7 @@ public:
     void CleanTrans();
     std::vector<GameObject*> Boxes() const;  // from the lowest to the highest
     void ShrimpChange();
-    void AddMachineSpeedEvolEvents();  // in the harbour, a covered crate then follows its line's highest step
+    void AddMachineSpeedEvolEvents();  // then keeps a covered harbour crate at its line's highest step
 
     // ---- on belts
     EmptyCasesCom* PosTrans() const { return slot_.Get(); }  // the slot in which the crate rides, or null

@@ -50,7 +50,7 @@ void CraneCom::TakeApart() {
     net_->SetActive(false);
     auto* net = net_->Add<Model>();
     net->SetModel("net_" + ArtName(wharf_->GetGenerateSeafoodType()));
-    for (int i = caught_ + 1;; ++i) {  // hide the fish beyond the number to show
+    for (int i = caught_ + 1;; ++i) {  // hide all but `caught_` fish
         std::string fish = fmt::format("Fish{}", i);
         if (!net->File() || net->File()->FindPart(fish) < 0) break;
         AddPart(net_.Get(), fish.c_str())->SetActive(false);
@@ -58,7 +58,7 @@ void CraneCom::TakeApart() {
 }
 
 Routine CraneCom::Unload() {
-    Beat beat;  // exact times: the ship leaves, and the hopper expects the catch
+    Beat beat;  // keeps exact times: ship and hopper don't wait for the crane
     TakeApart();
     Swing(overShip_, 1);
     co_await beat.After(1);

@@ -72,7 +72,7 @@ void EmptyCasesCom::Place() {
     Object()->SetRotation(Math::LookRotation(ahead));
 }
 
-// The crate decides where it goes. One that doesn't leave the slot is removed, because the slot starts again at the beginning of the belt.
+// The crate decides where it goes. If it doesn't leave the slot, release it, because the slot starts again at the beginning of the belt.
 void EmptyCasesCom::ReachEnd() {
     Place();
     currentCase_->OnReachEnd();

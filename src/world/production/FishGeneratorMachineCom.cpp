@@ -21,10 +21,10 @@
 
 FIELDS_OF(FishGeneratorMachineCom, BaseObjCom)
 
-// Counts over all ships since the game was started.
+// Numbers of ships at all wharves since the game was started.
 struct ShipLuck {
     int ships = 0;          // every fifth ship is lucky
-    int turnsWithout = 0;   // lucky ships without a crate that pays for taps
+    int turnsWithout = 0;   // lucky ships in a row without a crate that pays for taps
 };
 static ShipLuck& Luck() { return Context::Of<ShipLuck>(); }
 void FishGeneratorMachineCom::SetSpecialCount() { Luck().turnsWithout = SpecialTurns; }
@@ -115,7 +115,8 @@ void FishGeneratorMachineCom::GenerateFish() {
     tutorialFish_ = cases;
 }
 
-// Each crate of a lucky ship pays for taps with a chance of 5%. After SpecialTurns lucky ships without such a crate, all crates of the next one do.
+// Each crate of a lucky ship pays for taps with a chance of 5%. After SpecialTurns lucky ships without such a crate, all crates of the next
+// lucky ship do.
 void FishGeneratorMachineCom::MakeSpecial(CasesCom& cases) {
     if (specialLeft_ < 1) {
         isAllSpecial_ = false;

@@ -20,7 +20,7 @@ public:
     static constexpr float Rest = 2;
 
     void Init(WharfModel* wharf, MainConveyorBeltCom* belt, FishObj* pile);
-    void AddGenerateTime(int fish);  // adds the catch of a ship, up to MaxFish
+    void AddGenerateTime(int fish);  // adds a ship's catch; the hopper holds at most MaxFish
     int LeftFish() const { return leftFish_; }
     static void SetSpecialCount();   // the next lucky ship brings only crates that pay for taps
     CasesCom* tutorialFish() const { return tutorialFish_.Get(); }  // the first crate, which the tutorial shows

@@ -25,8 +25,8 @@ struct LineFlow {
     static LineFlow Of(WharfModel& ship);  // with the current values of this ship and its belt; without machines
     void Add(MachineModel& machine);
 
-    // Cycles a minute of each machine. Simulates an hour with the cycle rounded down and an hour with it rounded up to whole seconds, and
-    // interpolates between the results. `known` keeps all results.
+    // Cycles a minute of each machine. Interpolates between two simulations: one with the machines' cycles rounded down to whole seconds,
+    // one with them rounded up. `known` keeps all results.
     using Known = std::map<LineFlow, std::vector<double>>;
     std::vector<double> CyclesPerMinute(Known& known) const;
     double Left(const std::vector<double>& cyclesPerMinute) const;  // raw crates a minute that no machine takes

@@ -2,7 +2,7 @@
 
 namespace {
 constexpr Vector3 Board{0.6f, 1.1f, -0.95f}, Pot{0, 2.4f, 0}, BehindTheLobster{0, 2.2f, 1.1f};
-// Positions of fire and steam on machines: a grill's coals, the back of a fish, above its two chimneys, above the hat of an octopus.
+// Positions of fire and steam on machines: on a grill's coals, on a fish's back, above two chimneys, above an octopus's hat.
 constexpr Vector3 Coals{0, 2.3f, 0}, Back{0, 2.35f, 0.3f}, Chimneys{-0.76f, 3.1f, 0.7f}, Hat{0, 3.7f, 0.35f};
 constexpr const char *Knife = "prop_knife", *Ladle = "prop_ladle", *Tongs = "prop_tongs", *Mallet = "prop_mallet", *Fan = "prop_fan", *Torch = "prop_torch",
                      *List = "prop_clipboard";
@@ -60,7 +60,7 @@ const std::vector<WorkStep> looks[][3] = {
         {Does("fan", Fan), Fire(Hat), Lies("cut", 0.6f)},
         {Does("juggle", Tongs), Steam(0, Hat), Lies("cut", 0.5f)},
     },
-    {   // eel: grilled; cut, then grilled; finished with a torch
+    {   // eel: grilled; cut, then grilled; grilled with a torch
         {Does("fan", Fan), Fire(Coals), Lies("cut", 0.6f)},
         {Does("cut", Knife), Chips(), Lies("cut", 0.4f), Fire(Coals, 0.5f), Does("fan", Fan, 0.5f)},
         {Does("torch", Torch), Fire(Coals), Lies("cut", 0.5f), Does("show", "", 0.8f)},

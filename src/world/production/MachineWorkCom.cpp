@@ -16,7 +16,7 @@ FIELDS_OF(MachineAnimEventsCom, Component)
 
 static constexpr float Served = 0.94f;  // share of the cycle after which the finished crate is shown
 
-// Plays a clip so that whole repetitions take `seconds`, at about its usual speed.
+// Plays a clip so that whole repetitions take `seconds`, as near to its usual speed as possible.
 static void PlayFor(ClipPlayer* clips, const char* clip, float seconds) {
     float length = clips ? clips->Length(clip) : 0;
     if (length > 0 && seconds > 0) clips->Play(clip, std::max(1.0f, std::round(seconds / length)) * length / seconds, 0.2f);
@@ -111,7 +111,7 @@ void MachineWorkCom::Lay(const std::string& state) {
     Pop(food_.Get());
 }
 
-// Shows the finished crate itself, which the worker takes from there.
+// Shows the finished crate on the board, where the worker takes it.
 void MachineWorkCom::Serve() {
     food_->SetActive(false);
     if (!made_ || !look_) return;

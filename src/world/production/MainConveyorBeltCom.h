@@ -8,7 +8,7 @@
 
 class WharfModel;
 
-// What a wharf shows of its belt.
+// The wharf of a main belt, which shows the effects of taps on that belt.
 struct IBeltWharf {
     virtual void UpdateBeltMeshBuff(float buff, bool inClick) = 0;
     virtual void OnClickBeltButton() = 0;
@@ -50,7 +50,7 @@ private:
     static constexpr float RefreshGap = 0.25f;
     WharfIndex Key() const { return WharfIndex(beltId_ - 1); }
     int beltId_ = 0;
-    static constexpr double TapsGoOn = 1.5;  // seconds after the last tap until the player counts as having stopped
+    static constexpr double TapsGoOn = 1.5;  // seconds after a tap for which the player counts as tapping
     double refreshed_ = -1, tapped_ = -TapsGoOn;
     Ref<CasesCom> tutorialFish_;
 };

@@ -301,7 +301,7 @@ Particles* ProcessingMachineCom::AddEffect(const std::string& name) {
 
 GameObject* ProcessingMachineCom::LookAt(int index) const { return Need<GameObject>(Object(), fmt::format("m{:02}", index + 1)); }
 
-// Shows the model of the current level, and the item beside the machine that belongs to some levels.
+// Shows the model of the current level and, at some levels, an item beside the machine.
 void ProcessingMachineCom::ShowLevel() {
     lastAppearanceLv_ = machineModel_->GetCurrentAppearanceLv();
     GameObject *before = current_.Get(), *now = LookAt(lastAppearanceLv_ - 1);

@@ -43,7 +43,7 @@ public:
     Vector3 GetWorkPos() const;
     Vector3 GetPutOnCasePos() const { return GetWorkPos(); }
     Vector3 GetPutOffCasePos() const;
-    GameObject* GetSideBelt() const;  // where crates wait for the main belt; null: right beside that belt
+    GameObject* GetSideBelt() const;  // where crates wait for the main belt; null in the Christmas village
     float GetWaitAngle() const;       // degrees, local to the machine: the worker's direction while waiting for crates
     virtual void OnWorkerGetCasesBegin() {}
     virtual void OnWorkerGetCasesEnd() {}
@@ -119,7 +119,7 @@ private:
     std::shared_ptr<TimeCounterBubbleInfo> bubble_;  // shows the batch, then the cycle, above the machine
     BigInteger profit_;
     float splineInPos_ = 0, splineOutPos_ = 0, cannotClickTime_ = 0;
-    float left_ = 0, payIn_ = 0;  // seconds to the end of the cycle and to its payment; 0: none is running
+    float left_ = 0, payIn_ = 0;  // seconds to the cycle's end and to its payment, if above 0
     int curAddFishCount_ = 0, curClickFishTimes_ = 0, lastAppearanceLv_ = 1;
     bool isCrit_ = false, isAccing_ = false, isProfiting_ = false;
 };

@@ -112,7 +112,7 @@ void SplineInitCom::OnRoomUnlock(const EventArgs& args) {
     Service<IAnalytics>().Event("LVL_Unlock_Room", parameters);
 }
 
-// Adds the hand that is shown above the belt's button while the belt has no energy.
+// Adds the hand that can appear above the belt's button while the belt has no energy.
 void SplineInitCom::ShowBeltHint(WharfCom& wharf) {
     BubbleInfo info;
     info.Id = int(wharf.WharfId());

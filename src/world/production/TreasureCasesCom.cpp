@@ -50,8 +50,8 @@ void TreasureCasesCom::OnShowAdRewardGameObject(const EventArgs& args) {
     EvtDispatcher::Trigger(Events::OnAddWorkerTopBubble, {offer_.get()});
 }
 
-// Players who tap the belt's button may hit the crate beside it instead. Taps on the bubble above the crate count for the belt only while
-// the bubble is above that button.
+// Players who tap the belt's button may hit the crate instead, so such taps count for the belt. Taps on the bubble above the crate do so
+// only while the bubble is above the button.
 void TreasureCasesCom::OnClick() {
     if (BeltBubble::TakesTap()) return;
     MainConveyorBeltCom* belt = wharf_ && !isEndBelt_ ? wharf_->mainBelt() : nullptr;

@@ -30,7 +30,7 @@ public:
     FishGeneratorMachineCom* GetFishGenerator() const { return generator_.Get(); }
     ManagerPeopleCom* GetShipManagerPeople() const;
     WharfHandleMachineCom* PackingStation() const;              // null in the starter harbour and the Christmas village
-    GameObject* GetUnlockModel() const { return sign_.Get(); }  // the sign that sells the wharf
+    GameObject* GetUnlockModel() const { return sign_.Get(); }  // the sign that players tap to build the wharf
     GameObject* GetButtonTransform() const;
     GameObject* Crane() const { return CarneObj_ ? CarneObj_->Child(0) : nullptr; }
 

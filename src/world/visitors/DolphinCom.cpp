@@ -61,7 +61,7 @@ void DolphinCom::Moor() {
 
 void DolphinCom::Leave(bool) {
     if (std::exchange(hasClicked, true)) return;
-    move_.Kill();  // also if the boat is still arriving: otherwise its passenger would go ashore from a boat that leaves
+    move_.Kill();  // a boat that is still arriving must not moor any more
     rocking_.Kill();
     Need<Particles>(Object(), "ShipEffect")->Stop();
     if (!vipManCom) return SailOff();

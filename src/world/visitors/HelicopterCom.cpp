@@ -55,7 +55,7 @@ void HelicopterCom::SetRotor(float secondsARound) {
 
 void HelicopterCom::SetScan(bool isOn) { m_scan->SetActive(isOn); }
 
-// Flies up to its height; then, for each leg, turns towards the goal and flies there.
+// Flies up to the height of `m_beginTrans`; then, for each leg, turns towards the goal and flies there.
 void HelicopterCom::Fly(std::vector<std::pair<Vector3, float>> legs, Callback<void()> onArrival) {
     GameObject* helicopter = m_helicopter.Get();
     move_.Kill();

@@ -1,6 +1,6 @@
 #pragma once
-// A helicopter that buys two thirds of the crates in the warehouse for a video. It hovers above its pad during the offer. If that is taken,
-// it lifts the crates off their heaps, pays for each seafood, and flies away.
+// A helicopter that buys two thirds of the crates in the warehouse for a video. It hovers above its pad during the offer. When the offer is
+// taken, the helicopter lifts the crates off their heaps, pays for each seafood, and flies away.
 #include "core/TimeCounter.h"
 #include "engine/time/Routine.h"
 #include "engine/tween/Tween.h"

@@ -37,7 +37,7 @@ struct AquariumRulesTest : PlayerTest {
         board().SetPlaying(false);
         return landing;
     }
-    void CutOff() {  // as after a power cut, or when another saved game is loaded
+    void CutOff() {  // binds the record again, as after a power cut
         Service<IAquarium>().Rebind(info());
         board().SetPlaying(false);
     }
@@ -172,7 +172,7 @@ TEST_F(AquariumRulesTest, CountProgressForTheCurrentMissionOfEachLine) {
         return all;
     };
     EXPECT_EQ(top(), "1:0/1 9:0/40 17:0/3 ");
-    player().SetAquariumMoney(500, false);  // must not count for the line's second mission, which asks for coins
+    player().SetAquariumMoney(500, false);  // too early to count for mission 18, which asks for coins
     for (int i = 0; i < 3; ++i) Roll();
     EXPECT_EQ(top(), "1:0/1 9:0/40 17:3/3 ");
     EXPECT_EQ(AquariumSystem::GetAllMissionModels(true).front()->GetId(), 17) << "claimable missions come first";

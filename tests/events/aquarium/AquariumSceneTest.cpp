@@ -78,7 +78,7 @@ TEST_F(AquariumSceneTest, OpensTheBuildPanelFromATanksSign) {
     }
 }
 
-// Visitors who find no place at their tank go to the main building, and pay the average of the open tanks there.
+// Visitors who find no place at their tank go to the main building. There they pay the average income of the open tanks.
 TEST_F(AquariumSceneTest, SendsVisitorsWithoutAPlaceToTheMainBuilding) {
     for (auto [id, level] : {std::pair(1, 1), {2, 1}, {3, 1}}) aquarium().GetAquariumBuildingModelById(id)->SetLv(level);
     AquariumManager& bowl = *Scenes::FindFirst<AquariumManager>();

@@ -273,7 +273,7 @@ TEST_F(NetFishWorldTest, StopsTimeAndFishDuringAPause) {
     std::vector<Vector3> places;
     auto swimming = Scenes::FindFirst<NetFishGenerate>()->UsingFish();
     auto* mouth = Scenes::FindFirst<NetFishNetCom>()->Object()->GetInChildren<BoxCollider>(true);
-    swimming.at(0)->Object()->SetPosition(mouth->Object()->ToWorld(mouth->Center()));  // where the net would catch it
+    swimming.at(0)->Object()->SetPosition(mouth->Object()->ToWorld(mouth->Center()));  // where the net would catch this fish
     for (NetFishCom* fish : swimming) places.push_back(fish->Object()->Position());
     Trigger(Events::OnNetFishClickPull);
     Engine::Run(20);

@@ -118,7 +118,7 @@ TEST_F(SailingPanelsTest, PointAtTheManagersWhenTheShipHasNone) {
         Engine::Run(0.5);
         return Widget("SailingAdventurePanel/Mission/Sheet/ManagerList/Hand")->ActiveSelf();
     };
-    TutorialModel::Inst().SetSailingAdventureTutorialIndex(2);  // the player opened the chart before a hand pointed at it
+    TutorialModel::Inst().SetSailingAdventureTutorialIndex(2);  // at step 2, no hand points at the chart yet
     OpenChart();
     EXPECT_FALSE(hasHand());
     Need<Button>(Widget("SailingAdventurePanel/BottomButton/Tabs/Adventure"))->OnClick()();

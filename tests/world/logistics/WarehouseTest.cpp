@@ -171,7 +171,7 @@ TEST_F(WarehouseTest, CarriedCratesReturnAfterARestart) {
     EXPECT_EQ(heap().Count(), 63 - 7);
 }
 
-// Whenever an order ends, its crates must be free again and saved in the stock.
+// When an order is cancelled, its crates must be free again and saved in the stock.
 TEST_F(WarehouseTest, CancelledOrderKeepsTheStock) {
     Start();
     Store(5);

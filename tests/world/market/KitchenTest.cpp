@@ -331,7 +331,7 @@ TEST_F(KitchenTest, CooksShareAFullBeltEvenly) {
     EXPECT_LE(std::ranges::count_if(dishes, [](SushiCom* dish) { return !dish->Object()->Parent(); }), 4) << "they pile up";
 }
 
-// The cook has called for a porter. After 20 seconds of waiting the cook tells the player why none comes.
+// There is no fish, so no porter comes. After 20 seconds of waiting, the cook shows a sign.
 TEST_F(KitchenTest, FirstCookComplainsAboutMissingFish) {
     Start();
     model().GetBenchModel(2)->SetBuildProgress(BuildProgress::Unlock);

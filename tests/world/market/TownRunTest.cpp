@@ -84,7 +84,7 @@ protected:
         auto* way = Scenes::FindAll<RestaurantRawBeltCom>().at(0);
         bool isFull = way->Heap().IsFull();
         for (auto* station : Scenes::FindAll<WharfHandleMachineCom>()) isFull |= station->WaitingBoxes() > 1;
-        // A bit less than the limit of 50, because a cook may have taken some fish since.
+        // A bit less than the limit of 50, because a porter may have taken some fish since the stock was full.
         for (int kind = 0; kind < SeafoodCount; ++kind) isFull |= model().GetStock(SeafoodType(kind)) >= 45;
         return isFull;
     }

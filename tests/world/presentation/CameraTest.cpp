@@ -90,7 +90,7 @@ TEST_F(CameraTest, PinchZoomsWithinLimitsWithoutATap) {
     auto tap = [&] { Finger(Kind::Down, {360, 640}), Finger(Kind::Up, {360, 640}); };
     tap();
     EXPECT_EQ(taps, 1);
-    CameraMovementController::ZoomCtr(true, 0.2f, 0.3f);  // as in a tutorial
+    CameraMovementController::ZoomCtr(true, 0.2f, 0.3f);  // disables fingers
     tap();
     Engine::Run(0.5);
     Pinch(600, 225);
@@ -215,7 +215,7 @@ TEST_F(CameraTest, ReturnsToItsViewAfterAPanel) {
     ExpectNear(eye->Position(), home);
 }
 
-// The player leaves by the map, or a tutorial continues behind the panel.
+// Also if a scene change or a tutorial begins behind the panel.
 TEST_F(CameraTest, ClosedFullScreenPanelRestoresTheZoom) {
     struct : ITutorials {
         bool isOpen = false;
@@ -230,7 +230,7 @@ TEST_F(CameraTest, ClosedFullScreenPanelRestoresTheZoom) {
         *reason = true;
         CameraMovementController::ChangeHideZoom(false, 0);
         EXPECT_EQ(eye->Get<WorldCamera>()->Size(), 50);
-        CameraMovementController::ChangeHideZoom(true, 0);  // the world may be visible then, so it keeps its zoom
+        CameraMovementController::ChangeHideZoom(true, 0);  // has no effect during a scene change or a tutorial
         Engine::Run(0.1);
         EXPECT_EQ(eye->Get<WorldCamera>()->Size(), 50);
         *reason = false;
@@ -372,7 +372,7 @@ TEST_F(CameraTest, DragHasNoEffectWhileLocked) {
     EXPECT_GT(glm::distance(eye->Position(), before), 1);
 }
 
-// To the right on the screen, like after a swipe to the left.
+// A negative x moves the camera to the right on the screen, like a swipe to the left.
 TEST_F(CameraTest, ApplyMovementGlidesLikeASwipe) {
     Begin("-1000 -1000 1000 1000");
     Vector3 right = eye->Right(), before = eye->Position();

@@ -53,7 +53,7 @@ TEST_F(GameTest, MarkerPointsToATargetOutOfView) {
         Engine::Run(0.1);
         EXPECT_EQ(icon->ActiveSelf(), !isMasked) << "the marker is hidden while the HUD takes no touches";
     }
-    // A button at the side of the screen covers the target.
+    // Cover the target with a button at the side of the screen.
     Vector3 outOfSight = thing->Position();
     const WorldCamera& camera = *WorldCamera::Active();
     Vector2 button = Mgr::uiMgr()->GetUIRoot()->Find("MainPanel/Center/RightMenuLygp/SetBtn")->Position();
@@ -69,7 +69,7 @@ TEST_F(GameTest, MarkerPointsToATargetOutOfView) {
     icon->Get<Button>()->OnClick()();
     EXPECT_EQ(taps, 1);
     Engine::Run(2);
-    EXPECT_FALSE(icon->ActiveSelf());  // the camera has moved there
+    EXPECT_FALSE(icon->ActiveSelf());  // the camera now shows the target
 
     EvtDispatcher::Trigger(Events::OnTutorial);
     Engine::Step(0.1);

@@ -10,7 +10,7 @@
 namespace {
 constexpr int Side = 64;         // pixels; width and height of a model's picture
 constexpr int Allowed = 16;      // pixels; at the end of a fin or at a collar, such a gap isn't noticed
-constexpr int Opened = 30;       // more pixels than at rest, because flat eyes and spots turn away
+constexpr int Opened = 30;       // additional pixels during a movement, because flat eyes and spots turn away
 constexpr float Close = 0.005f;  // metres; distance of the two faces of one sheet
 
 // The nearest face at each pixel.

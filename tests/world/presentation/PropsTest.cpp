@@ -60,7 +60,7 @@ TEST_F(PropsTest, WorldTextKeepsAReadableSize) {
     };
     const float own = height(10);
     EXPECT_NEAR(height(26), own, 0.001f);          // 24.6 units on the screen
-    EXPECT_NEAR(height(40), own * 1.25f, 0.001f);  // 16 units, enlarged to 20
+    EXPECT_NEAR(height(40), own * 1.25f, 0.001f);  // 16 units on the screen, enlarged to 20
     EXPECT_NEAR(height(100), own * 1.4f, 0.001f);
 }
 

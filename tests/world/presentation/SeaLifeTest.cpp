@@ -12,7 +12,7 @@ struct SeaLifeTest : HarbourTest {
 TEST_F(SeaLifeTest, TapScaresOnlyNearbyFish) {
     auto* school = Scenes::Find("JumpingFish")->Get<RandomFastMove>();
     ASSERT_GE(school->Items().size(), 3u);
-    Engine::Run(2);  // until the fish have come up
+    Engine::Run(2);  // the fish swim apart
     auto place = [](const Ref<RandomFastMoveItemCom>& fish) { return fish->Object()->Position(); };
     std::vector<Ref<RandomFastMoveItemCom>> fish = school->Items();
     std::vector<Vector3> before;

@@ -70,7 +70,7 @@ void BenchCom::UpdateView() {
     ManagerModel* chef = model_->GetManager();
     if (!chef || !chef->IsUnlocked()) return;
     cook_->ChangeCurrentCharacter(chef->GetModelName());
-    cook_->GetAnim()->ShowOwnTool(false);  // there is no space for it behind the bench
+    cook_->GetAnim()->ShowOwnTool(false);  // there is no space for the tool behind the bench
     cook_->ShowManagerEffect();
 }
 

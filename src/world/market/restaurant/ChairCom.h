@@ -43,7 +43,8 @@ private:
     bool isSeated_ = false;
 };
 
-// A guest's tip at a seat, in building points. The player or the waiter can take it until the next guest sits there.
+// A guest's tip at a seat, in building points. The player or the waiter can take it. After the restaurant's tutorial, it disappears when
+// the next guest sits down.
 class TipsCom : public Component, public IOnClick {
     REFLECTED
 public:

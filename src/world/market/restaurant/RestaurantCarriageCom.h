@@ -1,6 +1,6 @@
 #pragma once
 // The horse and cart that bring boxes of raw fish from the factory to the restaurant. The carriage sets off when boxes are on the heap,
-// takes all of them, and returns for the next. The horse finds the path; the cart follows it.
+// takes all of them, and then returns. The horse finds the path; the cart follows it.
 #include "engine/scene/Object.h"
 #include "engine/time/Routine.h"
 

@@ -71,7 +71,7 @@ bool RestaurantLoungeCom::TrySend(CookingBenchModel& bench) {
     return true;
 }
 
-// The first porter of the queue is sent, and porters who return go to its end. So nobody blocks another one.
+// Porters leave at the front of the queue and return to its end, so that they don't block each other.
 void RestaurantLoungeCom::LineUp(WorkerBaseCom& porter) {
     line_.push_back(&porter);
     StepUp();

@@ -19,7 +19,7 @@ FIELDS_OF(RestaurantMainCom, Component)
 // Rows of seats. `bench` is the number of the bench that brings the row; the first row is there from the start.
 static constexpr struct {
     const char* seats;
-    const char* tubs;  // flowers in place of the seats until they appear
+    const char* tubs;  // flowers that are shown until the seats appear
     int bench;
 } Rows[] = {{"Lv1", nullptr, 0}, {"Lv2", "Tubs2", 3}, {"Lv3", "Tubs3", 4}};
 

@@ -1,6 +1,6 @@
 #pragma once
-// The packing station at the end of a main belt. Raw crates that no machine took fall into its open box. A full box is taped up and waits for a
-// trolley on a rack, which has space for two. The station appears only after the restaurant is built; before that, the crates fall into a hole.
+// The packing station at the end of a main belt. Raw crates that no machine took fall into its open box. A full box is taped up and waits on a rack
+// for a trolley. The rack has space for two boxes. The station appears only after the restaurant is built; before that, the crates fall into a hole.
 #include "core/Kinds.h"
 #include "engine/scene/Object.h"
 #include "engine/time/Routine.h"
@@ -16,7 +16,7 @@ public:
     void Open();                   // called automatically, except in the restaurant's tutorial, which calls it
     bool IsOpen() const { return isOpen_; }
 
-    int GetNeedCount() const;  // a box with more crates than this is closed
+    int GetNeedCount() const;  // a box closes when it has more crates than this
     // `left`: the ship's load level, minus the crates that the machines of its line take for a batch.
     static int BoxSize(int left) { return left < 2 ? 1 : left < 4 ? 3 : left < 7 ? 6 : left < 11 ? 10 : 20; }
     int WaitingBoxes() const { return int(rack_.size()); }
