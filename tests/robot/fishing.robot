@@ -28,8 +28,8 @@ tap NetFishMainPanel/Bottom/MainMenu/BottomButton/Start/StartBtn
 run 4
 key back
 until LeavePanel 1
-text NetFishTopPanel/Top/RightMenu/Time/Content/Txt
 run 20
+text NetFishTopPanel/Top/RightMenu/Time/Content/Txt
 expect 28s
 # A player who returns from another app is asked whether to continue the round.
 tap LeavePanel/Bg/Bg2/ConfirmBtn

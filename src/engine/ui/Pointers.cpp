@@ -532,7 +532,8 @@ void Pointers::Step() {
         }
         if (input.kind == PointerInput::Kind::Down) fingers[input.finger] = Finger{};
         auto found = fingers.find(input.finger);
-        if (found == fingers.end()) continue;  // for example a mouse that moves without a pressed button
+        // A mouse that moves without a pressed button, perhaps after it was released in this frame.
+        if (found == fingers.end() || found->second.event.finger < 0) continue;
         Finger& f = found->second;
         f.event.finger = input.finger;
         f.event.delta = input.kind == PointerInput::Kind::Down ? Vector2(0, 0) : position - f.event.position;

@@ -336,6 +336,14 @@ TEST_F(FingersTest, DragAListWithTheLastOfTwo) {
     EXPECT_NEAR(Place() - before, 50, 1) << "the second finger still drags when the first one has left";
 }
 
+TEST_F(FingersTest, StopDraggingWhenReleasedInTheFrameOfAMovement) {
+    const float before = Place();
+    Finger(Kind::Down, {200, 500});
+    Input::Push({Kind::Up, 0, {200, 500}});
+    for (int i = 1; i <= 5; ++i) Finger(Kind::Move, {200, 500 + 40 * i});
+    EXPECT_EQ(Place(), before) << "a mouse without a pressed button moves no list";
+}
+
 TEST_F(FingersTest, MoveOnlyTheSliderThatTheyHold) {
     auto* slider = Templates::Parse("<Image name='Loudness' at='0 -500' size='400 60'><component is='Slider'/></Image>", "Slider.xml")->Build(view->Parent())->Get<Slider>();
     Engine::Step(0.02);

@@ -22,8 +22,10 @@ TEST_F(TownRevenueBuffPanelTest, EachVideoBringsAnHourAndTheThirdAChest) {
     Mgr::uiMgr()->CloseUntilMainPanel();
     Engine::Run(2);
     Clock::PushCalendar(7200);
-    // Less than a day after the chest: the video brings another hour of doubled income, but doesn't count towards the next chest.
+    // Less than a day after the chest: videos bring more hours of doubled income, but don't count towards the next chest.
     TownRevenueBuffPanel::ReceiveReward(GameType::Town);
     EXPECT_EQ(hours(), 5);
+    TownRevenueBuffPanel::ReceiveReward(GameType::Town);
+    TownRevenueBuffPanel::ReceiveReward(GameType::Town);
     EXPECT_FALSE(IsOpen("ChestOpenPanel"));
 }
