@@ -18,7 +18,8 @@ struct AppFlags {
     double TIKTOK_REVENUE_PER = 1;                                                    // factor on the price that SendInAppPurchase() reports
     // Factor on the coins of the VIP ship, of the helicopter and, outside the Christmas village, of MoneyPanel.
     double AdRevenueValue = 1;
-    Json FacebookEventsConfigJsonData;                                                // which events the social network gets
+    // Which analytics events the social network also gets, and their names there.
+    Json FacebookEventsConfigJsonData;
     Json SingularEventsConfigJsonData;                                                // which analytics events the revenue service gets
     Json GiftCodeConfigJsonData;                                                      // gift code → reward
     ::GameType GameType = ::GameType::Normal;                                         // the world in which the player is

@@ -11,7 +11,7 @@ struct Currency {
     bool guarded = false;  // changes are ignored while another world or chapter is loading
     // Debug message for a new value below 0, which then becomes 0. Null: negative values aren't corrected.
     const char* below = nullptr;
-    // Event for changes without animation; empty for OnCurrencyChange.
+    // Event for changes without animation. If it is empty, OnCurrencyChange is sent.
     std::optional<Events> plain;
     void (*stored)(ePropId prop, const BigInteger& before) = nullptr;  // called with the old balance, before the balance's event is sent
     bool sound = false, tips = false, saves = false;

@@ -119,7 +119,8 @@ public:
     int GetMeshIndex() const;
     bool BringsProduct(int incomeLv) override;
     int GetNextAppearanceChangeLv() const { return LevelTable::GetNextJumpLv(data->ChangeLv, info.lv, IncomeMaxLv()); }
-    int GetCurrentIncomeJumpLvIndex() const;  // index in GetMachineLv(), limited by MaxProductLv; -1 below the first level
+    // Index of the last level in the list GetMachineLv() that the machine has reached, limited by MaxProductLv; -1 if it has reached none.
+    int GetCurrentIncomeJumpLvIndex() const;
     int GetNextIncomeJumpLvIndex() const;
     // Coins for each cycle, without the bonuses that WithBuffs() applies.
     virtual BigInteger GetCurrentIncome();

@@ -75,7 +75,7 @@ TEST_F(DebugToolsTest, BuildWithoutACodeHasNoDebugPanel) {
     EXPECT_FALSE(DataStatic::isDebuggerModel());
 }
 
-TEST_F(DebugToolsTest, PanelOpensOnlyWithItsCode) {
+TEST_F(DebugToolsTest, PanelShowsItsToolsOnlyAfterTheCode) {
     Arrive();
     TapSettings();
     for (const char* code : {"QRMTBZWAKEP", "qrmtbzwake", "qrmtbzwakepp", ""}) {

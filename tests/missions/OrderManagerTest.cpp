@@ -160,7 +160,7 @@ TEST_F(OrderManagerTest, ListsTheManagersOfALoadedGame) {
     for (ManagerModel* carrier : player().GetManagersByType(eManagerType::Carry)) wanted.insert(carrier);
     for (ManagerMusterModel group : desk().GetManagers())
         for (ManagerModel* manager : group.Managers()) {
-            EXPECT_EQ(manager->GetStarStr(), group.Star) << manager->GetName() << " is in a group of another rarity";
+            EXPECT_EQ(manager->GetStarStr(), group.Star) << manager->GetName() << " belongs in a group of the same rarity";
             shown.insert(manager);
         }
     EXPECT_EQ(shown, wanted);

@@ -209,7 +209,7 @@ TEST_F(KitTest, MovesTrailersBoatsAndThrownFish) {
     EXPECT_EQ(landed, 1);
 }
 
-TEST_F(KitTest, FliesToItsTargetAndDestroysItself) {
+TEST_F(KitTest, FliesCoinsToTheirTarget) {
     struct {
         float stop;
         bool autoDestroy;

@@ -38,7 +38,7 @@ struct CookingBenchInfo {
     void InitDefault();
 };
 
-struct RestaurantCasesInfo {  // a heap of crates with one kind of seafood
+struct RestaurantCasesInfo {  // a cardboard box with raw crates of one kind of seafood; count: crates in it
     SeafoodType type = SeafoodType::Salmon;
     int count = 0;
     FIELDS(type, count)

@@ -330,7 +330,7 @@ struct TemplateReader {
                 if (std::string_view(a.name()) != "is" && !SetField(child, node.components[index], a.name(), a.value()))
                     Fail(child, fmt::format("{} has no attribute '{}'", name, a.name()));
         }
-        for (auto a : xml.attributes())  // looks first, so that the element's own attributes override them
+        for (auto a : xml.attributes())  // the attribute "look" first, so that the element's own attributes override the look's
             if (std::string_view(a.name()) == "look") SetAttribute(xml, node, a, isPart);
         for (auto a : xml.attributes()) {
             std::string_view name = a.name();

@@ -31,7 +31,7 @@ Picture BuiltInPictures::SoftShade() {
             for (int i = 0; i < 4; ++i)
                 if (inward > way[i]) d = Math::Lerp(dark[i], dark[i + 1], std::min(1.0f, (inward - way[i]) / (way[i + 1] - way[i])));
             uint8_t* pixel = picture.Pixels() + (y * Size + x) * 4;
-            constexpr float tint[3] = {1, 0.88f, 0.75f};  // makes the shade slightly blue
+            constexpr float tint[3] = {1, 0.88f, 0.75f};  // darkens red most and blue least, so the shade is slightly blue
             for (int k = 0; k < 3; ++k) pixel[k] = uint8_t((1 - std::pow(1 - d * tint[k], 1 / 2.2f)) * 255 + 0.5f);
             pixel[3] = 255;
         }

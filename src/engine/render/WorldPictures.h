@@ -88,7 +88,7 @@ private:
     void Emit();
     std::string sprite_ = "ui/circle";
     ::Color color_, endColor_{1, 1, 1, 0};
-    Vector3 direction_{0, 1, 0}, gravity_{0, 0, 0}, box_{0, 0, 0};  // box: size of the area around the object in which they begin
+    Vector3 direction_{0, 1, 0}, gravity_{0, 0, 0}, box_{0, 0, 0};  // box: size of the area around the object in which particles begin
     float rate_ = 10, speed_ = 1, spread_ = 20, life_ = 1, size_ = 0.3f, endSize_ = 0.3f, spin_ = 0, duration_ = 0;
     int burst_ = 0, order_ = 0, most_ = 200;
     bool auto_ = true, adds_ = false, local_ = false;  // local: they move with the object

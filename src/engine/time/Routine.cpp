@@ -156,7 +156,7 @@ void Promise::Belong(Component* c) {
     object = c->Object();
     if (c == TheScheduler().starting) starter = c;
     if (!object || !object->ActiveInHierarchy() || c->IsGone()) {
-        Log::Error("a routine of {} can't start: its object is not active", c->Type().name);
+        Log::Error("a routine of {} can't start: the component was destroyed, or its object is not active", c->Type().name);
         object = nullptr;
         mayRun = false;
         return;

@@ -74,7 +74,7 @@ public:
 private:
     bool IsCounted() const;                       // true if progress is counted, false if read from the village
     BigInteger RefreshFixedValueMission() const;  // progress read from the village
-    void Keep();                                  // saves progress that is read from the village, until the event ends
+    void Keep();                                  // saves progress that is read from the village; does nothing after the event's last day
     ChristmasMissionInfo& Record() const;         // looked up on each call, because a cloud save replaces it
     MachineModel* Machine() const;
     WharfModel* Ship() const;

@@ -22,7 +22,7 @@ public:
     void UpdateSignOnTime();
     bool CanSignIn();                                              // whether the event is open and today's sign-in is missing
     bool SignIn();                                                 // returns whether the player could sign in
-    bool GetFirstOpenTime() const { return info_->isFirstEnter; }  // whether the player has visited the village
+    bool GetFirstOpenTime() const { return info_->isFirstEnter; }  // whether the player has visited the village in this event
     void SetFirstOpenTime(bool value) { info_->isFirstEnter = value; }
 
     // ---- balances (PlayerModel pays and notifies), orders and packs

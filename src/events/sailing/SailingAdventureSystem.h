@@ -86,7 +86,7 @@ private:
     bool HasBegun() { return IsInited() && EventEndTime() != DateTime(); }  // also true after the event's days
     bool CanAdvance() const;
     void Advance();
-    void CountHarbour();  // finishes the mission to reach the second chapter if that has happened
+    void CountHarbour();  // finishes the mission "reach the second chapter" if the player is there
     void PerMinReward();
     void UpdateCurrentTargetEvent();
     static void NotInitiedLog();

@@ -19,7 +19,7 @@ public:
     // Starts a visit from `endPos` and back. Returns false if the building can't lend a place, or if the visitor is still on a visit. The
     // next visit can start when the visitor has left the building.
     bool ChangeVisitorState(Vector3 endPos);
-    bool ChangeVisitorState();  // starts from the present position, and ends at the building's end point
+    bool ChangeVisitorState();  // starts a visit from the present position; it ends at the building's end point
     bool CanSetOff() const;
     void GoInside();  // the visitor shrinks, then the visit ends
     void EndVisit();  // deactivates the visitor until the next visit

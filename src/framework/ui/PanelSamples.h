@@ -8,7 +8,7 @@
 namespace CFramework {
 using ShowPanel = void (*)();
 void RegisterSample(std::string_view panel, ShowPanel show);
-ShowPanel FindSample(std::string_view panel);  // null if the panel has no ShowSample()
+ShowPanel FindSample(std::string_view panel);  // null if no sample is registered for the panel
 }  // namespace CFramework
 
 #define PANEL_SAMPLE(Class) static const bool FIELDS_JOIN(sample, Class) = (::CFramework::RegisterSample(#Class, &Class::ShowSample), true);

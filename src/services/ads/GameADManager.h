@@ -19,7 +19,7 @@ public:
     void ShowRewardAD(const std::string& evtName, Callback<void(bool)> cb);
 
     // ---- interstitials
-    void TryShowInterstitialAD();    // for the main panel: announces an interstitial if one is due
+    void TryShowInterstitialAD();    // for the main panel: announces an interstitial if one is due and loaded
     void OnPlayInterstitial();       // shows the announced interstitial
     void ForceShowInterstitialAD();  // call it when the player takes free coins without watching a video
     void RefreshInterCdTime();       // restarts the time until the next interstitial

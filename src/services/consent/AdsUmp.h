@@ -34,7 +34,7 @@ void ShowUmp();
 void ResetUmp();
 std::string TCString();
 bool IsEeaUser();      // by the device's region; false in debug mode
-bool MayRequestAds();  // the player agreed or needn't be asked; also true before any request
+bool MayRequestAds();  // Whether the player agreed or needn't be asked. While the consent status is unknown, true until this session requests it.
 ConsentStatus LastConsentStatus();
 }  // namespace AdsUmp
 

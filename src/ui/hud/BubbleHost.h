@@ -37,7 +37,7 @@ private:
     void ShowSingle(Kind& kind, const EventArgs& args);
     // A new bubble for each request, which closes itself.
     void ShowAnother(Kind& kind, const EventArgs& args);
-    // At most one running timer above each thing.
+    // Shows a circular timer above a thing. If one is already running there, logs an error instead.
     void Round(Kind& kind, const EventArgs& args);
     void OnAddDialogBubble(Kind& kind, const EventArgs& args);  // an open bubble isn't replaced
     void OnRemoveDialogBubble(const EventArgs& args);

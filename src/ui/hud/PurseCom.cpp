@@ -61,5 +61,5 @@ void PurseCom::Write(bool isNews) {
 void PurseCom::GetMore() {
     auto* bar = Object()->GetInParent<PanelView>();
     Holds().GetMore(fmt::format("{}{}", bar ? bar->Object()->Name() : "", page_));
-    Mgr::uiMgr()->Close<ManagerRoastPanel>();  // the player may have followed a manager's hint to this button
+    Mgr::uiMgr()->Close<ManagerRoastPanel>();  // a hint may still be open; the top bar's buttons work above it
 }

@@ -47,7 +47,7 @@ void WorldHud::SeeOff() {
     if (DataStatic::isSceneChange() || Service<ITutorials>().IsPanelOpen() || Service<IShop>().IsPurchaseInProgress()) return;
     for (const char* name : {"ChapterGiftPanel", "BattlePassPanel", "ShopPanel", "OfflinePanel", "TownRevenueBuffPanel", "MonopolyPanel", "ChristmasBingoPanel"}) {
         CFramework::UIObject* open = Mgr::uiMgr()->Get(name);
-        // The dice board stays open during a roll, and closes a moment later.
+        // canBack is false while the dice roll. The dice board then closes when SeeOff() runs again, after the roll.
         if (open && (open->canBack || open->ClassName() == "OfflinePanel")) Mgr::uiMgr()->Close(open, true, true);
     }
     if (CFramework::UIObject* top = Mgr::uiMgr()->GetTopLayer(); dynamic_cast<WorldSheet*>(top)) Mgr::uiMgr()->Close(top, false, true);

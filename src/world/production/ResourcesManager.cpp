@@ -67,7 +67,6 @@ GameObject* ResourcesManager::GetPrefabTrans(SeafoodType seafood, ProcessType pr
 }
 
 CasesCom* ResourcesManager::GetPrefab(SeafoodType seafood, ProcessType process, bool isCovered) {
-    // Saved games can contain seafoods and steps that don't exist.
     if (EnumName(seafood).empty() || int(process) < 0 || int(process) > int(ProcessType::QuadrupleProcessed)) return nullptr;
     const Template* root = GetPrefab(eAssetType::Prefab, IsSpecial(seafood) ? "SpecialCasesRoot" : "CasesRoot");
     if (!root) return nullptr;

@@ -58,5 +58,5 @@ TEST_F(TablesFileTest, PrefersThePlayersFileUnlessItIsDamaged) {
     }
     EXPECT_FALSE(Log::Find("Protos/DataSources.bytes can't be read").empty());
     Put("content/tables", half);
-    EXPECT_EQ(Load(), Found(-1, "shipped")) << "the game waits without valid tables";
+    EXPECT_EQ(Load(), Found(-1, "shipped")) << "no tables are loaded if both files are damaged";
 }

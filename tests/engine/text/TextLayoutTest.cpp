@@ -132,7 +132,7 @@ TEST_F(TextLayoutTest, WrapsAtWordsAndShowsTheHyphen) {
     TextStyle style;
     style.wrap = true;
     float width = typesetter.Measure("Muschel-", style).x;
-    // The visible hyphen belongs to the "l" before it, which therefore appears twice.
+    // Seen() shows each glyph as its letter. The visible hyphen belongs to the "l" before it, so the "l" appears twice.
     EXPECT_EQ(Seen("Die Muschel\u00ADdämpfer", style, {width, 90}), "Die\nMuschel\u00ADl\u00AD\ndämpfer");
     auto narrow = typesetter.LayOut("Die Muschel\u00ADdämpfer", style, {width - 4, 90});
     EXPECT_EQ(narrow->Lines(), 3);
@@ -378,7 +378,7 @@ TEST(GlyphAtlas, GlyphsNeverTouch) {
     EXPECT_LE(atlas.Pages(), 8) << "pages are well filled";
 }
 
-TEST(FontSet, SkipsMissingFilesAndInvalidOptions) {
+TEST(FontSet, SkipsMissingFilesAndLinesWithInvalidOptions) {
     auto folder = std::filesystem::temp_directory_path() / fmt::format("fonts{}", std::random_device()());
     std::filesystem::create_directories(folder / "lists");
     std::ofstream(folder / "own.ttf") << "no font";

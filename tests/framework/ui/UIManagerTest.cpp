@@ -275,7 +275,8 @@ TEST_F(UIManagerTest, LeavesFadingCopiesThatTakeNoTaps) {
     EXPECT_EQ(below->taps, 1);
     Engine::Run(0.3);
     EXPECT_EQ(pictures(), 0);
-    // While an effect closes a panel, taps reach the panel below, except quick taps that began on the closing one.
+    // While an effect closes a panel, taps reach the panel below. If a series of quick taps began on the closing panel, the rest of the
+    // series doesn't.
     for (bool tapsOn : {false, true}) {
         auto* fading = ui.Add<SettingsPanel>();
         Engine::Run(1);

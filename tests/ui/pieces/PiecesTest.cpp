@@ -345,7 +345,7 @@ TEST_F(PiecesTest, HelpOpensOnThePanelAndClosesWithAnyTap) {
         Engine::Run(0.5);
         GameObject* bubble = help->Find("Bubble");
         ASSERT_TRUE(bubble->ActiveInHierarchy());
-        for (Vector3 corner : bubble->Rect()->WorldCorners()) EXPECT_LE(std::abs(corner.x / Canvas::WorldPerUnit()), 345) << "the bubble stays on the panel with the button at " << x;
+        for (Vector3 corner : bubble->Rect()->WorldCorners()) EXPECT_LE(std::abs(corner.x / Canvas::WorldPerUnit()), 345) << "the bubble stays on the panel; its button is at " << x;
         EXPECT_NEAR(bubble->Find("Pointer")->Position().x, help->Position().x, 0.01) << "the bubble points at its button";
         std::vector<GameObject*> hits = Pointers::HitsAt({0, -3});
         ASSERT_FALSE(hits.empty());

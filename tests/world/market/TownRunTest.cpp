@@ -206,7 +206,7 @@ TEST_F(TownRunTest, NothingIsLostOrStuckInAnHour) {
         EXPECT_LE(paid, points.most);
         for (const std::string& line : Log::Find("error: ")) ADD_FAILURE() << line;
 
-        // After a restart, everything that nobody carried must be there again.
+        // After a restart, all saved goods and money must be there again.
         auto inside = market().GetInsideCasesHeap(), outside = market().GetoutsideCasesHeap();
         int saved = SavedCrates(), bundles = market().GetMoneySelected();
         coins = player().GetMoney();

@@ -15,7 +15,7 @@ void RestaurantWaiterState::Enter() {
 }
 void RestaurantWaiterState::OnAddTips(const EventArgs& args) { tips_.push_back(args.Get<TipsCom*>(0)); }
 
-// The player may have taken some of the tips.
+// Skips tips that are gone: the player may have taken them.
 bool RestaurantWaiterState::FindNext() {
     std::erase_if(tips_, [](const Ref<TipsCom>& tips) { return !tips; });
     if (tips_.empty()) return false;

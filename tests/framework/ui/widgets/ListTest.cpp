@@ -72,7 +72,7 @@ TEST_F(ListTest, ReusesRows) {
     EXPECT_EQ(rows->Find("Row2")->Get<Text>()->GetText(), "j") << "rows are named after their index";
 }
 
-TEST_F(ListTest, TapSelectsWithoutUpdatingOtherRows) {
+TEST_F(ListTest, TapSelectsWithoutUpdatingRows) {
     list->SetData(Names{"a", "b", "c"});
     Engine::Step(0.02);
     Tap({360, 645});  // the second row
