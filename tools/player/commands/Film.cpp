@@ -198,12 +198,12 @@ static const RobotCommand filmCommands[] = {
          robot.LookAtFrames("film", [&robot] { film->Take(robot.TheScreen()); });
      }},
     {"cut", [](Robot& robot, Words&) {
-         if (!film) throw RobotError("there is no film: start one with the command \"film\"");
+         if (!film) throw RobotError("there is no film: use film first");
          robot.LookAway("film");
          robot.Print(film->Develop());
      }},
     {"large", [](Robot&, Words& words) {
-         if (!film) throw RobotError("there is no film: start one with the command \"film\"");
+         if (!film) throw RobotError("there is no film: use film first");
          int from = int(words.Number("the first frame")), to = int(words.Number("the last one"));
          std::string step = "1";
          words.IsNext(step);
