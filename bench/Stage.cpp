@@ -100,7 +100,8 @@ int Stage::MaxDifference(Renderer& kept) {
     return most;
 }
 
-// Alternate between both qualities, because other programs can change the speed of the machine from one second to the next.
+// Alternate between keeping unchanged parts and redrawing everything, because other programs can change the speed of the machine from one
+// second to the next.
 void Stage::Play(benchmark::State& state) {
     constexpr int First = 120, Frames = 300;  // the first frames aren't measured: the renderer is still finding out what doesn't move
     if (!renderer) {

@@ -22,7 +22,7 @@ public:
         const char* name;  // in the table of goals
         GameType type;
         void (*grow)();                   // builds up the world; called after the player has entered it
-        float minutes = 5;                // game minutes until all visitors are there
+        float minutes = 5;                // game minutes before the measurement, in which all visitors arrive
         std::vector<View> views;          // other views, each drawn in a benchmark of its own
         std::vector<std::string> panels;  // the slowest of these has to open within 2 ms
     };

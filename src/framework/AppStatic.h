@@ -40,7 +40,7 @@ struct AppFlags {
     int LoginActivityTestIndex = 0;                                                   // 7 chooses the second set of gifts in the gift calendar
     // Stars that open the sailing adventure and the temporary worlds; each completed chapter counts as 5.
     int OpenSailingAdventureIndex = 3;
-    // Stars from which CanVisualGameType is announced; each completed chapter counts as 5.
+    // Number of stars at which CanVisualGameType is announced; each completed chapter counts as 5.
     int OpenAdventureVisualIndex = 3;
     bool IsOpenManagerPanel = false;                                                  // ManagerPanel is open
     bool IsBlackFriday = false;                                                       // the autumn sale is on: 17 October to 30 November
@@ -52,7 +52,8 @@ struct AppFlags {
     int InterstitialAdLimitCount = 300;
     // False after any purchase: interstitials no longer come automatically.
     bool CanOpenInterstitialAd = true;
-    bool CanFocusMachine = false;                                                     // the camera moves to a machine as soon as no panel is open
+    // ZoomCameraToMachine() may run once no panel covers the main panel.
+    bool CanFocusMachine = false;
     bool CanAutoOpenChapterBag = false;                                               // a new chapter was reached: CloudPanel offers its gift pack
     bool isCanShowMissionHand = false;                                                // the player has followed the hand to the missions
     bool isShowMissionHand = false;                                                   // the hand at the top bar's stars is shown
@@ -81,7 +82,7 @@ struct AppFlags {
     bool OpenEasterEgg = false;                 // jewel boxes look like Easter eggs
     bool LegoLandChangeBoss = false;            // the theme park's next boss has replaced the previous one
     int AndroidPStatusBarHeight = 0;            // pixels at the top that Device::SafeArea() wrongly includes
-    bool OpenAndroidPNotchScreenFit = false;    // the device has a notch; only set up to API level 27
+    bool OpenAndroidPNotchScreenFit = false;    // the device has a notch; stays false above API level 27
     bool IsOpenAnzuAds = false;                 // unused: ads inside the world
     bool IsHideDebugPanelTitle = false;         // hides the debug panel's title and background
     bool IsOpenGiftCode = false;                // shows the button for gift codes in the settings

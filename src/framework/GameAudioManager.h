@@ -64,10 +64,10 @@ private:
     SoundSettings settingInfo;
     std::map<std::string, Mixer::Voice> musicSources;
     std::map<std::string, std::vector<Mixer::Voice>> sounds_;
-    std::map<std::string, int> turns_;  // number of the variant that was played last, from 1
+    std::map<std::string, int> turns_;  // number of the variant that was played last; the first is 1
     // When each sound was last played. In real time, because taps are heard while the game is paused.
     std::map<std::string, double> soundPlayTime;
-    std::string wanted_;  // the track that was requested last; cleared by StopMusic() and InitEar()
+    std::string wanted_;  // the last requested track, unless StopMusic() or InitEar() has ended it
     float wantedPart_ = 1;
     // Share of the volume in the settings, for voices that don't use all of it.
     std::map<Mixer::Voice, float> parts_;

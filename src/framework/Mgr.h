@@ -1,6 +1,6 @@
 #pragma once
 // The registry of all managers. It creates them in a fixed order, starts at most one in each frame, and calls back once all are ready. From
-// then on, use its static functions: Mgr::uiMgr()->Add<MapPanel>(). The list of managers is in app/, which includes every class.
+// then on, use its static functions: Mgr::uiMgr()->Add<MapPanel>(). The list of managers is in app/, whose files can include every class.
 #include <memory>
 #include <vector>
 

@@ -42,7 +42,7 @@ public:
     virtual int GetLastNotificationId() = 0;
     virtual void CancelLastNotificationIntent(int id) = 0;
     virtual void CheckInit() = 0;                    // call it when the player has just allowed notifications
-    virtual void ChangeNotification(int index) = 0;  // asks for permission unless index is 0
+    virtual void ChangeNotification(int index) = 0;  // asks the player to allow notifications, unless index is 0
 };
 
 class NotificationManager : public INotificationManager {

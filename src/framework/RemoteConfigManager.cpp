@@ -133,7 +133,8 @@ T RemoteConfigManager::Number(const std::string& key, const char* kind) {
     auto text = Find(key, kind);
     if (!text) return T(0);
     if (auto value = Read<T>(*text)) return *value;
-    if (auto value = Read<double>(*text); std::is_integral_v<T> && value && std::abs(*value) < 9e18) return T(*value);  // a number such as "3.0"
+    // Also accepts "3.0" for a whole number.
+    if (auto value = Read<double>(*text); std::is_integral_v<T> && value && std::abs(*value) < 9e18) return T(*value);
     Log::Error("the remote value of {} isn't a number: using the built-in default", key);
     auto found = defaults.find(key);
     if (found == defaults.end()) return T(0);

@@ -53,7 +53,7 @@ public:
     float GetFloatValue(eRC_KEY key) { return GetFloatValue(NameOf(key)); }
     double GetDoubleValue(eRC_KEY key) { return GetDoubleValue(NameOf(key)); }
     bool GetBoolValue(eRC_KEY key) { return GetBoolValue(NameOf(key)); }
-    // If there is no default for "RV_ID", the value of "AND_RV_ID" is returned.
+    // For a key without a default, such as "RV_ID", returns the value of "AND_RV_ID".
     std::string GetStringValueByPlatform(const std::string& key) { return GetStringValue(OnPlatform(key)); }
     float GetFloatValueByPlatform(const std::string& key) { return GetFloatValue(OnPlatform(key)); }
 

@@ -60,7 +60,7 @@ TEST_P(BothHandsTest, CauseNoErrors) {
     }
     EXPECT_EQ(Log::Find("error: "), std::vector<std::string>());
     EXPECT_GT(screens.size(), 12u) << "the touches open enough panels";
-    // In the end, the player must be in the harbour or in the town.
+    // Lift all fingers. The player must then be in the harbour or in the town.
     for (int finger : {0, 1, 2})
         if (down[size_t(finger)]) Finger(finger);
     Device::SetNetworkReachable(true);

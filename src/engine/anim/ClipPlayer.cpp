@@ -106,7 +106,7 @@ Vector3 ClipFile::Track::At(float time, float length, bool loops) const {
     while (keys[i].time <= time) ++i;
     const Key &a = keys[i - 1], &b = keys[i];
     float span = b.time - a.time, t = span > 0 ? (time - a.time) / span : 1;
-    // The slope at a key is that between its neighbours, or 0 at a turning point, so that the curve doesn't overshoot.
+    // The slope at a key is that between its neighbours, or 0 at a turning point, which reduces overshooting.
     auto slope = [&](int k) {
         bool isFirst = k == 0, isLast = k == n - 1;
         if ((isFirst || isLast) && (!loops || n < 3)) return Vector3(0);
@@ -303,7 +303,7 @@ void ClipPlayer::Advance(float delta) {
             float over = now_.time - clip->length;
             now_.time = clip->length;
             auto next = std::exchange(queue_, {});
-            now_.over = next.empty();  // the last pose stays
+            now_.over = next.empty();  // without a next clip, the last pose stays
             onEnd_(clip->name);
             if (IsGone() || next.empty() || begun_ != begun) return;
             Play(next.front().first, next.front().second);

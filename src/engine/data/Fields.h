@@ -155,7 +155,7 @@ FieldType Describe() {
         else static_cast<T*>(o)->reset(); };
     }
     else if constexpr (IsBoxed<T>::value) {
-        t.kind = K::Optional;  // an optional that always has its element
+        t.kind = K::Optional;  // a Boxed is like an optional that always has its element
         t.element = [] { return TypeOf<typename IsBoxed<T>::Value>(); };
         t.count = [](const void*) { return size_t(1); };
         t.at = [](void* o, size_t) -> void* { return &**static_cast<T*>(o); };

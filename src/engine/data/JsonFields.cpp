@@ -9,7 +9,7 @@
 namespace {
 using K = FieldType::Kind;
 constexpr int MaxNesting = 100;
-constexpr size_t MaxMemory = 32 << 20;  // limit in bytes for all lists together: each "{}," creates a record
+constexpr size_t MaxMemory = 32 << 20;  // bytes for all lists together, because short texts can create large lists
 
 // ---------------------------------------------------------------- writing
 template <class T>
@@ -211,7 +211,7 @@ private:
         if (at_ == end_ || (*at_ != '-' && !std::isdigit(uint8_t(*at_)))) return Fail("a number is expected");
         T value{};
         auto [end, problem] = std::from_chars(at_, end_, value);
-        if (std::is_floating_point_v<T> && problem == std::errc::result_out_of_range) {  // a number too small for a float, such as 1e-50, becomes 0
+        if (std::is_floating_point_v<T> && problem == std::errc::result_out_of_range) {  // a float can't hold 1e-50, so it becomes 0
             double wide = 0;
             problem = std::from_chars(at_, end_, wide).ec;
             if (problem == std::errc() && std::abs(wide) > 1) problem = std::errc::result_out_of_range;

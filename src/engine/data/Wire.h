@@ -8,7 +8,7 @@
 
 namespace Wire {
 std::string Write(const FieldTable& table, const void* record);
-// False when the bytes end too early or are malformed; the record then holds what was read before.
+// False when the bytes end within a field or are malformed; the record is then only partly read.
 bool Read(const FieldTable& table, void* record, std::string_view bytes);
 
 template <class T>

@@ -296,7 +296,7 @@ struct NavWorld {
         return p;
     }
 
-    // Lets the crowd move an agent, from its object's position.
+    // Lets the crowd move an agent, starting at its object's position.
     void Join(NavAgent& agent) {
         Vector3 place = agent.Object()->Position(), ground;
         if (agent.isLed_ && glm::distance(place, PositionOf(agent)) < 0.01f) return;
@@ -371,7 +371,7 @@ struct NavWorld {
     }
 
     bool ComesNearer(NavAgent& agent, float delta) const {
-        if (agent.speed_ <= 0) return true;  // with speed 0 it has to wait
+        if (agent.speed_ <= 0) return true;  // an agent with speed 0 has to wait; it isn't stuck
         agent.waited_ += delta;
         if ((agent.look_ -= delta) > 0) return true;
         agent.look_ = LookGap;
@@ -392,7 +392,7 @@ struct NavWorld {
         int count = 0;
         dtPolyRef passed[16];
         dtStatus seen = crowd->getNavMeshQuery()->raycast(a.corridor.getFirstPoly(), a.npos, &end.x, &filter, &part, wall, passed, &count, 16);
-        return dtStatusSucceed(seen) && (1 - part) * away < 0.05f;  // the end may touch a wall
+        return dtStatusSucceed(seen) && (1 - part) * away < 0.05f;  // a wall at the destination may stop the ray 5 cm early
     }
 
     void MoveWithCrowd(NavAgent& agent, float delta) {
@@ -429,7 +429,7 @@ struct NavWorld {
         if (crowd)
             for (NavAgent* agent : agents)
                 if (!agent->isLed_) Stand(*agent, delta);
-        // Split long steps, because fast agents would overshoot their corners.
+        // Split long time steps, because fast agents would overshoot the corners of their paths.
         if (crowd)
             for (int n = int(std::ceil(delta / 0.05f)), i = 0; i < n; ++i) crowd->update(delta / float(n), nullptr);
         for (NavAgent* agent : agents) {

@@ -44,8 +44,8 @@ public:
     // Starts at the object's position and keeps its height over the ground. Close to `place`, the agent walks straight and doesn't avoid
     // others. False when the agent is off, or when there is no ground within 5 metres of `place`.
     bool WalkTo(Vector3 place);
-    // bool there = co_await agent->Walk(place): false when WalkTo() fails, when the agent came no nearer for two seconds, or when it was
-    // stopped or sent elsewhere.
+    // bool there = co_await agent->Walk(place); `there` is false when WalkTo() fails, when the agent came no nearer for two seconds, or
+    // when it was stopped or sent elsewhere.
     NavWalk Walk(Vector3 place);
     bool Warp(Vector3 place);
     void Stop();  // cancels the destination

@@ -225,7 +225,7 @@ void Follower::Advance(float delta) {
     onEnd_();
     if (IsGone() || !way_ || set_ != set || !loops_ || paused_ || !IsActiveAndEnabled()) return;
     atEnd_ = false;
-    // Begin just before the start of an open path, so that the control point there is reported again. A closed path has reported it at its end.
+    // Begin just before the start of an open path, so that the control point there is reported, too. A closed path has reported it at its end.
     position_ = way_->Closed() ? begin : begin + (speed_ > 0 ? -1e-3f : 1e-3f);
     beyond = std::fmod(beyond, length);
     Go(speed_ > 0 ? beyond : length - beyond);

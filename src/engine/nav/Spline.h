@@ -25,7 +25,7 @@ private:
     std::vector<float> radii_;     // radii of round corners: one for each point, or one for all
     bool closed_ = false;
     Shape shape_ = Shape::Rounded;
-    mutable std::vector<Vector3> line_;      // the path as short straight pieces
+    mutable std::vector<Vector3> line_;        // end points of the straight pieces that form the path
     mutable std::vector<float> at_, corners_;  // distances of the points in line_, and of the control points
     mutable int last_ = 1;                     // index in line_ of the last result; the next is usually near
 };
@@ -47,7 +47,7 @@ public:
     void SetPaused(bool paused) { paused_ = paused; }
     void SetOrientToPath(bool faces) { faces_ = faces; }
     void SetLoops(bool loops) { loops_ = loops; }
-    Signal<>& OnEnd() { return onEnd_; }        // at the end of the path, before a looping follower begins again
+    Signal<>& OnEnd() { return onEnd_; }         // at the path's end (backwards: its start), before a loop begins again
     Signal<int>& OnPoint() { return onPoint_; }  // at each control point that it passes, with the point's index
 
     void OnEnable() override;

@@ -15,7 +15,7 @@ struct BigInteger::Digits {
 };
 
 namespace {
-// Passes a small value to the library without an allocation.
+// Passes a small value to GMP without an allocation.
 class SmallView {
 public:
     explicit SmallView(int64_t value) : _limb(value < 0 ? 0 - mp_limb_t(value) : mp_limb_t(value)) {

@@ -93,7 +93,7 @@ public:
     size_t Hash() const;
 
 private:
-    struct Digits;  // wraps the library's type for large numbers
+    struct Digits;  // wraps GMP's type for large numbers
 
     void SetUnsigned(uint64_t value);
     void CopyLarge(const BigInteger& other);

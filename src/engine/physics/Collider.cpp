@@ -27,7 +27,7 @@ World& TheWorld() { return Context::Of<World>(); }
 // A box in world coordinates.
 struct Box {
     Vector3 center;
-    glm::mat3 axes;  // directions of its edges, of unit length
+    glm::mat3 axes;  // directions of the box's edges, of unit length
     Vector3 half;
     float radius;
 };

@@ -63,7 +63,7 @@ void QuadList::Join() {
     constexpr size_t Back = 64;
     struct Group {
         Batch look;
-        std::vector<std::pair<uint32_t, uint32_t>> parts;  // first vertex and count
+        std::vector<std::pair<uint32_t, uint32_t>> parts;  // of each joined batch: first vertex, number of vertices
         float left = 1e9f, low = 1e9f, right = -1e9f, high = -1e9f;
         bool Touches(const Group& o) const { return left < o.right && o.left < right && low < o.high && o.low < high; }
     };
@@ -115,7 +115,7 @@ void WorldFrame::Clear() {
 }
 
 Rect WorldFrame::ShownPixels(int width, int height) const {
-    constexpr float Rim = 2;  // pixels, because smoothing reads their neighbours
+    constexpr float Rim = 2;  // pixels around the shown part, because smoothing reads them
     float left = std::max(0.0f, std::floor(shown.x * float(width)) - Rim), right = std::min(float(width), std::ceil(shown.XMax() * float(width)) + Rim);
     float low = std::max(0.0f, std::floor(shown.y * float(height)) - Rim), high = std::min(float(height), std::ceil(shown.YMax() * float(height)) + Rim);
     return {left, low, right - left, high - low};

@@ -39,7 +39,7 @@ struct ModelInstance {
     uint64_t hidden = 0;            // bit n hides part n
     Color tint;                     // multiplies the model's colours; an alpha below 1 fades it
     Vector2 textureOffset{0, 0};    // slides the texture of its belts; 1 is the texture's whole size
-    const Picture* texture = nullptr;  // texture of its belts; null: the usual marks
+    const Picture* texture = nullptr;  // texture of its belts, or of a die; null: the usual marks
     bool gray = false;
     const FlatShadow* shadow = nullptr;  // null: no shadow. Must outlive Draw()
     const ModelFile* caster = nullptr;   // a simpler model with the same parts, which casts the shadow; null: the model itself

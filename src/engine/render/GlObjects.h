@@ -1,6 +1,5 @@
 #pragma once
-// OpenGL programs, streams and surfaces, only for Renderer.cpp. They don't free themselves, because the context may be gone before their
-// owner is: the owner has to free them.
+// OpenGL programs, streams and surfaces, only for Renderer.cpp. They don't free themselves: their owner has to free them.
 #include <GLES3/gl3.h>
 #include <GLES2/gl2ext.h>  // needs gl3.h before it
 
@@ -43,7 +42,7 @@ struct Program {
 struct Stream {
     GLuint array = 0, vertices = 0, indices = 0;
     size_t vertexRoom = 0, indexRoom = 0;
-    bool keeps = false;  // every frame uses the same memory; true where a processor draws
+    bool keeps = false;  // every frame uses the same memory; true if no graphics card draws
 
     void Make(int stride, int color, int uv) {
         glGenVertexArrays(1, &array);

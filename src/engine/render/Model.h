@@ -30,7 +30,7 @@ public:
     void SetGrey(bool on) { grey_ = on; }
     Vector2 TextureOffset() const { return textureOffset_; }
     void SetTextureOffset(Vector2 offset) { textureOffset_ = offset; }
-    // The sprite that repeats along its belts; empty: the usual marks.
+    // The sprite on its belts, or on a die; empty: the usual marks of belts.
     const std::string& Texture() const { return texture_; }
     void SetTexture(std::string sprite) { texture_ = std::move(sprite); }
 

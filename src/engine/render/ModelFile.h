@@ -11,7 +11,7 @@
 
 enum class ModelMaterial : uint8_t {
     Paint,  // vertex colours in the scene's light
-    Belt,   // like Paint, times a small repeating texture that can slide along the belt
+    Belt,   // like Paint, times a repeating texture that can slide: belts and dice
     Water,  // unlit; the vertex's alpha is its share of the slow waves
     Blob,   // soft shade: multiplies what is behind
     Glow,   // unlit, blended by alpha

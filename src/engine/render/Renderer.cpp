@@ -578,12 +578,12 @@ struct Renderer::Impl {
 
     // Gives two samples for each pixel at the price of one: the camera is moved by an eighth of a pixel to the upper right and to the lower
     // left in turns, and each frame is mixed with the previous one. If the camera has moved in between, the previous frame is moved, too;
-    // only what moves in the world leaves a trace, for one frame. Without `smooth`, the camera isn't moved and nothing is mixed.
+    // only what moves in the world leaves a trace, for one frame. Without `smooth`, each pixel has one sample.
     void DrawMixed(GLuint target, int x, int y, int w, int h, const WorldFrame& world, const RenderQuality& wanted) {
-        constexpr float Side = 0.125f, Soft = 0.2f;  // pixels; Soft is larger than Side, which softens a little more
+        constexpr float Side = 0.125f, Soft = 0.2f;  // pixels: Side moves the camera, Soft its frame back; the difference softens
         bool smooth = wanted.smooth;
         turn = smooth ? 1 - turn : 0;
-        bool hasPast = smooth && frame - std::exchange(lastMixed, frame) <= 2;  // Photograph() may have drawn a frame in between
+        bool hasPast = smooth && frame - std::exchange(lastMixed, frame) <= 2;  // 2, because Photograph() may have drawn a frame in between
         // Newly uncovered areas have no previous frame to blend with.
         Rect before = std::exchange(lastShown, world.shown);
         hasPast = hasPast && before.x <= world.shown.x && before.y <= world.shown.y && before.XMax() >= world.shown.XMax() && before.YMax() >= world.shown.YMax();

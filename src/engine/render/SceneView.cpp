@@ -33,7 +33,7 @@ static bool MayBeSeen(const ModelFile& file, const Matrix4& place, const WorldFr
     return true;
 }
 
-// Whether the view is so large that the model's simple look is enough. Models below 1 metre, such as crates, change earlier than others.
+// Whether the view is so large that the model's simple look is enough. Models below 1 metre, such as most crates, change earlier than others.
 static bool LooksPlain(const ModelFile& file, float viewHeight) {
     // CrateHeight is a model's height in metres, the others are heights of the view.
     constexpr float CrateHeight = 1, ForCrates = 2 * 24, ForAll = 2 * 25.5f;

@@ -1,6 +1,7 @@
 #pragma once
-// Finds the models that have looked the same for 60 frames, from the same camera. Their opaque paint is drawn into a texture with depths,
-// and copied from there into the next frames. There are two such textures, because smoothing moves the camera between two positions.
+// Finds opaque models without a flat shadow that have looked the same for at least 60 frames, from the same camera. Their opaque paint is
+// drawn into a texture with depths, and copied from there into the next frames. There are two such textures, because smoothing moves the
+// camera between two positions.
 #include <cstdint>
 #include <unordered_map>
 #include <vector>
@@ -17,7 +18,7 @@ public:
 private:
     // A model is identified by everything that decides how its paint looks, so no other code has to track it from frame to frame.
     struct Look {
-        int since = 0, last = 0;  // frame numbers
+        int since = 0, last = 0;  // numbers of the frames when this look appeared and was last seen
         bool isDrawn[2] = {false, false};
     };
     struct Made {

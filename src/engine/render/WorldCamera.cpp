@@ -43,7 +43,7 @@ CameraView WorldCamera::UnblendedView() const {
     view.position = Object()->Position();
     view.turn = Object()->Rotation();
     view.height = size_ * 2;
-    // The camera looks down at the ground: the taller the view, the farther its lower and upper edges are from each other in depth.
+    // A taller view needs more depth, because the camera looks down at the ground.
     view.nearPlane = near_ - size_;
     view.farPlane = far_ + size_;
     return view;

@@ -291,7 +291,7 @@ void WorldMesh::Clip(TriangleList& out, uint32_t a, uint32_t b, uint32_t c) {
         return v;
     };
     for (int side = 0; side < 4; ++side) {
-        auto within = [&](const WorldVertex& v) {  // distance from the side; positive: inside
+        auto within = [&](const WorldVertex& v) {  // distance from this side of the clipping area; positive: inside
             return side == 0 ? v.x + width_ : side == 1 ? 2 * width_ - v.x : side == 2 ? v.y + height_ : 2 * height_ - v.y;
         };
         next.clear();

@@ -46,14 +46,14 @@ public:
     TriangleList water;     // wins over paint of the same depth
     TriangleList multiply;  // soft shades: their colours multiply what is behind
     TriangleList pools;     // light on the ground: where two pools overlap, both are visible
-    TriangleList blend;     // other glow, and faded models: blended by alpha over what is behind
+    TriangleList blend;     // glow that isn't in `pools`, and faded models: blended by alpha
     TriangleList shadows;   // flat shadows: only the alpha counts, which is the remaining light
     TriangleList shadowed;  // a dark blue rectangle around each model's shadow
     BeltList belts;
 
 private:
     struct Paint;
-    bool IsPicked(const ModelMesh& mesh) const;  // `mesh` belongs to the model before next_
+    bool IsPicked(const ModelMesh& mesh) const;  // `mesh` must belong to the model with index next_ - 1
     // Adds the mesh itself, its shadow, or both.
     void Add(const ModelInstance& instance, const ModelMesh& mesh, const Matrix4& place, bool isSeen, bool isDark);
     void AddBelt(const ModelInstance& instance, const ModelMesh& mesh, const Paint& paint);

@@ -7,8 +7,8 @@
 #include <vector>
 
 namespace Bidi {
-// Gives each character's embedding level; odd levels run from right to left. In right-to-left text, a number with the signs and Latin
-// letters directly beside it ("12.4K", "×2", "+20%") stays one left-to-right piece.
+// Gives each character's embedding level; odd levels run from right to left. In right-to-left text, a number stays one left-to-right piece
+// with the signs and Latin letters directly beside it ("12.4K", "×2", "+20%"), but without the punctuation around it.
 void Levels(std::span<const uint32_t> text, bool rightToLeft, std::vector<uint8_t>& levels);
 
 // For a right-to-left text whose characters are in display order: gives their indices in reading order, and the levels that lead back to

@@ -25,7 +25,7 @@ struct GlyphPicture {
     int16_t left = 0, top = 0;  // pixels from the pen to the upper left corner; y points up
 };
 
-// What all faces share: the rasteriser, the stroker, a buffer and the language.
+// What all faces share: the rasteriser, the stroker for outlines, the buffer for shaping and the language.
 class FontLibrary {
 public:
     FontLibrary();

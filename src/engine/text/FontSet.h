@@ -1,5 +1,5 @@
 #pragma once
-// The font files for the game's texts, in the order in which they are searched for a letter. No font file is opened here.
+// The font files for the game's texts. Their order matters: see FontStack::FontOf(). No font file is opened here.
 #include <cstdint>
 #include <filesystem>
 #include <string>

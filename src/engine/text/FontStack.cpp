@@ -34,7 +34,7 @@ uint16_t FontStack::Search(uint32_t code, bool bold) {
         if (has(i)) found = i;
     }
     if (found != None && files[found].weight == weight) return found;
-    // The letter in the other weight looks better than one from a font further down the list.
+    // Prefer a font of the other weight to one further down the list, because its letter looks better.
     for (uint16_t i = 0; i < std::min(found, uint16_t(files.size())); ++i)
         if (files[i].weight != 0 && files[i].weight != weight && has(i)) return i;
     if (found != None) return found;
@@ -56,7 +56,7 @@ void FontStack::Shape(uint16_t font, std::span<const uint32_t> text, bool rightT
 }
 
 // Numbers change often, so keeping whole shaped numbers helps little. But the width of a character usually depends only on the next one, so
-// keep the measured pairs.
+// keep the width for each pair.
 bool FontStack::ShapeNumber(uint16_t font, std::span<const uint32_t> text, bool tabular, std::vector<ShapedGlyph>& out) {
     if (text.size() > 16 || std::none_of(text.begin(), text.end(), Letter::IsDigit)) return false;
     if (std::any_of(text.begin(), text.end(), [](uint32_t c) { return c - ' ' >= Letters - 1; })) return false;

@@ -4,7 +4,7 @@ PixelRect GlyphAtlas::TakeDirty(int page) {
     return std::exchange(pages[page].dirty, {});
 }
 
-// A page has rows of glyphs of about the same height, filled from the left.
+// Each row of a page has glyphs of about the same height, and is filled from the left.
 GlyphAtlas::Region GlyphAtlas::Add(int width, int height) {
     width += 2;
     height += 2;

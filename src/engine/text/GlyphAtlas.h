@@ -1,6 +1,6 @@
 #pragma once
-// All glyphs that were drawn so far, as 8-bit coverage in pages of a fixed size. It grows by pages, until Typesetter::StartFrame() finds it
-// over its budget and empties it.
+// The drawn glyphs, as 8-bit coverage in pages of a fixed size. The atlas grows by pages, until Typesetter::StartFrame() finds it over its
+// budget and empties it.
 #include <cstdint>
 #include <cstdlib>
 #include <memory>

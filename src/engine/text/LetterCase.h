@@ -1,5 +1,5 @@
 #pragma once
-// Lower and upper case of ASCII letters, which is enough for codes and names. For all letters, see Unicode.h.
+// Lower and upper case of ASCII letters, for texts that players don't see. For all letters, see Unicode.h.
 #include <cctype>
 #include <cstdint>
 #include <string>

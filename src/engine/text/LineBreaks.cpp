@@ -25,11 +25,11 @@ bool IsGlue(uint32_t c) { return c == 0xA0 || c == 0x202F || c == 0x2007 || c ==
 bool IsHiragana(uint32_t c) { return c >= 0x3041 && c <= 0x309F; }
 bool IsKanji(uint32_t c) { return c >= 0x3400 && c <= 0x9FFF; }
 
-// Chinese phrases end with punctuation, Japanese ones also in hiragana. A phrase seldom begins with hiragana.
+// Chinese phrases end with punctuation. Japanese ones can also end with hiragana, but seldom begin with it.
 bool EndsPhrase(std::span<const uint32_t> text, size_t i) {
     const uint32_t before = i > 1 ? text[i - 2] : 0, a = text[i - 1], b = text[i];
     if (IsOneOf(U"、。！？…・，；：を", a) || NeverEnds(b)) return true;
-    // After kanji or katakana, は and が are particles, unless a verb's ending such as る follows, as in 上がる.
+    // After kanji or katakana, は and が are particles, which end a phrase, unless a verb's ending such as る follows, as in 上がる.
     if (IsHiragana(b)) return IsOneOf(U"はが", a) && !IsHiragana(before) && !IsOneOf(U"らりるれろさしすせっ", b);
     if (IsOneOf(U"」』）", a)) return true;
     if (!IsHiragana(a) || IsOneOf(U"おご", a)) return false;  // お and ご begin a word, such as お客さま

@@ -20,7 +20,7 @@ enum class TextFit {
     None,            // may extend beyond the box
     Cut,             // ends with "…" at the limit of the box or maxLines
     Shrink,          // gets smaller until it fits into the box and maxLines, down to minSize; then "…"
-    ShrinkThenWrap,  // shrinks one line to minSize; then up to maxLines lines; then "…"
+    ShrinkThenWrap,  // shrinks one line to minSize; then wraps it within maxLines; then "…"
 };
 
 enum class TextDirection {

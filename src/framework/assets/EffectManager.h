@@ -9,7 +9,7 @@ public:
     // Null if there is no such effect.
     virtual GameObject* CreateEffect(const std::string& name, Vector3 position, bool autoDestroy, float duration) = 0;
     virtual void DestroyEffect(GameObject* object) = 0;
-    void ShowUnlock(Vector3 place, float size);  // sparkle at something new; size: factor on its usual size
+    void ShowUnlock(Vector3 place, float size);  // sparkle for something new or better; size: scale of the effect
 };
 
 class EffectManager : public IEffectManager {

@@ -1,5 +1,5 @@
 #pragma once
-// Reads the asset bundles that a scene needs before the scene opens.
+// Reads the asset bundles that a scene needs, while the scene loads.
 #include <string>
 #include <vector>
 

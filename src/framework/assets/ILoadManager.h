@@ -1,5 +1,5 @@
 #pragma once
-// Downloads files into the player's folder, and reads files from there.
+// Downloads files into the player's folder, and reads local files.
 #include <string>
 #include <vector>
 

@@ -1,6 +1,6 @@
 #pragma once
-// Decides when a badge is on. Put the rule beside its model, in the .cpp. It is evaluated once a second and after each
-// save, so no code has to report changes, and a badge also goes off when, for example, the coins are spent.
+// Decides when a badge is on. Put the rule beside its model, in the .cpp. It is evaluated once a second and after each PlayerModel::Save(),
+// so no code has to report changes, and a badge also goes off when, for example, the coins are spent.
 //
 //     static const BadgeRule pierCanGrow("Pier/Grow", [] { return PierModel::Inst().CanGrow(); });
 //

@@ -1,6 +1,6 @@
 #pragma once
 // Changes between the worlds of the game. First it closes the old world's panels; when the new scene is loaded, it sets the scene up and
-// opens the world's panels. If a world can't be loaded, it returns to the current chapter.
+// opens the world's panels. If a world can't be loaded, it returns to the current chapter, and if that fails, too, it opens FailurePanel.
 #include "engine/Context.h"
 #include "framework/AppStatic.h"
 #include "framework/scenes/SceneManager.h"

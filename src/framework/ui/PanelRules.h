@@ -9,11 +9,11 @@ namespace CFramework {
 
 struct PanelRules {
     std::vector<std::string_view> mainPanels, topBars;  // names of the classes, one for each world
-    // The camera zooms away while a panel hides the world.
+    // While a panel hides the world, the camera usually zooms in, so that less is drawn.
     void (*ChangeHideZoom)(bool hide, float seconds) = nullptr;
     // The next two functions are called when no panel covers the main panel any more.
     void (*ShowNodeNewBox)(int extraId) = nullptr;  // shows new jewel boxes
-    void (*ZoomCameraToMachine)() = nullptr;        // only in the harbour, and only if AppStatic().CanFocusMachine is set
+    void (*ZoomCameraToMachine)() = nullptr;        // called only in the harbour, and only if AppStatic().CanFocusMachine is set
 
     static PanelRules& Get() { return Context::Of<PanelRules>(); }
 };

@@ -18,7 +18,7 @@ protected:
         if (!BindIf(widget, path)) LogMissing(TypeName<T>(), path);
     }
     template <class T>
-    bool BindIf(Ref<T>& widget, std::string_view path) {  // without an error if the widget is missing
+    bool BindIf(Ref<T>& widget, std::string_view path) {  // like Bind(), but a missing widget isn't an error
         GameObject* found = Object()->Find(path);
         if constexpr (std::is_same_v<T, GameObject>)
             widget = found;

@@ -7,7 +7,7 @@ namespace CFramework {
 class UIGraphicRaycaster : public Component, public ITouchGate {
     REFLECTED
 public:
-    void SetLayerMask(uint32_t m) { m_BlockingMask = m; }  // layers that react to touches, from Layers::Mask()
+    void SetLayerMask(uint32_t m) { m_BlockingMask = m; }  // a bit for each object layer that reacts to touches
     void Start() override { wasSeen_ = true; }
     bool WasSeen() const { return wasSeen_; }  // whether the panel has been visible for a frame
     bool LetsIn(const GameObject& hit) const override { return m_BlockingMask & (1u << hit.Layer()); }

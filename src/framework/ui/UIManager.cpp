@@ -128,7 +128,7 @@ UIObject* UIManager::Add(const PanelClass& panel, bool) {
     return kept.Get();
 }
 
-// Returns the layers 2, 4, 6 and so on. After `Last`, it continues above the highest open panel below the top bars.
+// Returns the layers 2, 4, 6 and so on. After layer 9500, continues above the highest open panel that is below the top bars.
 int UIManager::NextLayer() {
     constexpr int Purses = int(eUILayer::TopPanel), Last = Purses - 100;
     if (currentUILayer >= Last) {
@@ -219,7 +219,7 @@ void UIManager::Leave(UIObject& ui, const UIConfigData& row, bool force) {
     CloseAfter(animated ? ANIM_SEC : 0.01f, kept);
 }
 
-// In real time, because the game may be paused.
+// Waits in real time, because the game may be paused.
 Routine UIManager::CloseAfter(float sec, Ref<UIObject> ui) {
     co_await RealSeconds(sec);
     if (ui) CloseUI(*ui, ui->forced_);
@@ -278,7 +278,7 @@ void UIManager::OnBackToMain() {
     if (AppStatic().GameType == GameType::Normal && rules.ZoomCameraToMachine) rules.ZoomCameraToMachine();
 }
 
-// Closes the newest panels first. Closing one may open or close others.
+// Closes the newest panels first. Closing one may also close others, so each index is checked.
 template <class Test>
 void UIManager::CloseAll(Test&& stays) {
     for (size_t i = m_currentUI.size(); i-- > 0;) {

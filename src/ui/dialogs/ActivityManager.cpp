@@ -22,8 +22,8 @@ Greeting::Greeting(ActivityType step, bool (*show)()) { Greetings()[step] = show
 
 ActivityManager& ActivityManager::Inst() { return Context::Of<ActivityManager>(); }
 
-// On a new day, begins the chain of panels, even if an earlier day's chain hasn't finished. Does nothing while something else must come
-// first, such as a tutorial or an open panel; a later call then begins the chain.
+// Begins the chain of panels once after each start of the game and once on each new day, even if an earlier day's chain hasn't finished.
+// Does nothing while something else must come first, such as a tutorial or an open panel; a later call then begins the chain.
 void ActivityManager::InspectActivity() {
     DateTime today = TimeUtils::GetDateTime().Date();
     if (greeted_ >= today || Service<ITutorials>().IsPanelOpen() || OfflineTimeCounter::inst()->IsWaiting() || (!Mgr::uiMgr()->Get<LoadingPanel>() && !Mgr::uiMgr()->TopLayerIsMainPanel())) return;
@@ -40,7 +40,7 @@ void ActivityManager::Skip() {
     greeted_ = DateTime(DateTime::MaxTicks);
 }
 
-// Vip and GiftBag wait until the player has built the second machine or reached the second chapter.
+// The offers Vip and GiftBag wait until the player has built the second machine or reached the second chapter.
 static bool MayOffer() {
     PlayerModel& player = *DataStatic::player();
     MachineModel* second = player.GetMachineModelById(2);

@@ -1,5 +1,5 @@
 #pragma once
-// Opens panels for the player once a day, usually at the start of the game: gifts and offers, one after another.
+// Opens panels for the player at the start of the game and when a new day begins: gifts and offers, one after another.
 #include "engine/time/DateTime.h"
 
 enum class ActivityType { SevenDayLogin, SubscriptionSign, Vip, GiftBag };
@@ -8,8 +8,8 @@ enum class ActivityType { SevenDayLogin, SubscriptionSign, Vip, GiftBag };
 //
 //     static const Greeting sign(ActivityType::SubscriptionSign, [] { return CanSign() && Mgr::uiMgr()->Add<SubscriptionSignPanel>(); });
 //
-// After the player has closed the panel, call ActivityManager::Inst().NextActivityUI() to open the next one. To open no more, set
-// AppStatic().CanFocusMachine = true instead.
+// After the player has closed the panel, call ActivityManager::Inst().NextActivityUI() to open the next one. If no other panel should
+// follow, set AppStatic().CanFocusMachine = true instead, so that the camera moves to a machine.
 class Greeting {
 public:
     Greeting(ActivityType step, bool (*show)());

@@ -165,7 +165,7 @@ void DetailsPanel::Init() {
 
 void DetailsPanel::Refresh(const EventArgs& args) {
     ManagerModel* manager = args.Has(0) ? args.Get<ManagerModel*>(0) : nullptr;
-    if (!manager) manager = _managerModel.Get();  // without an argument, the number of cards may have changed
+    if (!manager) manager = _managerModel.Get();  // an event without a manager means that card numbers may have changed
     if (manager && !IsLeaving()) Show(*manager);
 }
 

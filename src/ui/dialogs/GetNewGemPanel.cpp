@@ -95,7 +95,8 @@ GetNewGemPanel* GetNewGemPanel::OpenPanel(ePropId type, const BigInteger& count,
         return OpenOwed(OwedRewards::Add(prop, true, DataStatic::player()->GetCurrentNormalChapter()->GetId()));
     }
     std::string text = "+" + StringUtils::GetNumStr(count);
-    int times = DataStatic::player()->Info().legoLandInfo->nextRewardsMagnification;  // the theme park's board has already multiplied the count
+    // Factor that the theme park's board has already applied to `count`.
+    int times = DataStatic::player()->Info().legoLandInfo->nextRewardsMagnification;
     if (times > 1 && (type == ePropId::LegoLandMoney || type == ePropId::LegoLandBlocks)) text += " " + InColor("gain", fmt::format("(×{})", times));
     return OpenPanel(Data::GetAddOldItemPanelData(Localized("Common_GetRewards"), text, picture->large, *picture->large ? Wallet::Of(type).picture : ""));
 }

@@ -81,7 +81,7 @@ void GetPropsPanel::ShowProp(const PropInfo& prop) {
     m_panel->RewardNode->Spring(_index == 0 ? 0.1f : 0);  // the rays appear first
 }
 
-// The reward has already been paid. If a counter for it is visible, it flies there now.
+// The reward has already been paid. If there is a counter for it, the reward flies there as soon as no full-screen panel covers the counter.
 void GetPropsPanel::Take() { FlightTarget::Bring(std::exchange(winnings_[_index++], {}), m_panel->PropIconImg->Object()->Position()); }
 
 void GetPropsPanel::NextProp() {

@@ -9,7 +9,8 @@ class ManagerNode;
 
 class GetPropsPanel : public CFramework::UIObject {
 public:
-    // isShow: only shows the rewards; false: pays them, too. cb runs when the panel closes, or immediately if there is nothing to show.
+    // isShow: true if the rewards have already been paid; if false, pays them. cb runs when the panel closes, or immediately if there is
+    // nothing to show.
     static void OpenUI(const std::vector<PropInfo>& infos, bool isShow, const std::string& showTitle, Callback<void()> cb);
     static void ShowSample();
     GetPropsPanel();

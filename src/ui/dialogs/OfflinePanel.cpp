@@ -36,8 +36,8 @@ PANEL_SAMPLE(OfflinePanel)
 namespace {
 PlayerRecordModel& Record() { return *DataStatic::playerRecord(); }
 
-// For each world: the key of the panel's text, and the minutes that the player was away. If minutesAway is null, the minutes given to
-// SetData() count.
+// For each world: the key of the panel's text, and the minutes that the player was away. If minutesAway is null, the panel shows the
+// minutes given to SetData().
 struct WorldEarnings {
     GameType world;
     const char* text;

@@ -14,7 +14,7 @@ public:
     void Close() override;
     void SetGameType(GameType type) { _gameType = type; }
     void SetData(int offlineMins);
-    // Runs once, when the panel closes.
+    // `act` runs once, when the panel closes.
     void SetCloseAction(std::function<void()> act) { _closeAction = std::move(act); }
     void CountAnew();
     static void ShowSample();

@@ -12,7 +12,7 @@ public:
     Part<Image> symbol{this, "Bullet/Symbol"};
     Part<Text> ContentTxt{this, "ContentTxt"};
     void SetSymbolAndContentColor(const std::string& symbolSprite, Color textColor) {
-        Awake();  // needed, because the template of the rows is never shown
+        Awake();  // not called automatically, because the template of the rows stays hidden
         symbol->SetSprite(symbolSprite);
         ContentTxt->SetColor(textColor);
     }

@@ -71,7 +71,8 @@ void SceneQuickChangePanel::Init() {
 }
 
 void SceneQuickChangePanel::Open() {
-    if (m_panel->canvasGroup->Alpha() < 1 || std::exchange(isOpening_, true)) return;  // while the panel fades in, the music is still the old world's
+    // Music that starts while this panel fades in is the old world's.
+    if (m_panel->canvasGroup->Alpha() < 1 || std::exchange(isOpening_, true)) return;
     m_panel->LoopBackgroundControl->Fade(0, 0.5f);
     Tweens::Fade(m_panel->canvasGroup.Get(), 0, 0.5f).SetUnscaled().OnComplete({this, [] { Mgr::uiMgr()->Close<SceneQuickChangePanel>(false, true); }});
 }

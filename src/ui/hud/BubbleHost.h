@@ -22,7 +22,7 @@ public:
 private:
     struct Kind {
         Ref<BubbleCom> original;              // the bubble in the template; copies are created beside it
-        std::map<int, Ref<BubbleCom>> shown;  // reused bubbles, by id or thing's id; 0 for single bubbles
+        std::map<int, Ref<BubbleCom>> shown;  // reused bubbles, by request id or thing's id; 0 for single bubbles
         Ref<BubbleCom> last;
     };
     using Handler = void (BubbleHost::*)(Kind& kind, const EventArgs& args);
@@ -35,7 +35,7 @@ private:
     void Keep(Kind& kind, const EventArgs& args);
     // A single bubble, which moves from thing to thing.
     void ShowSingle(Kind& kind, const EventArgs& args);
-    // A new bubble for each request, which closes itself.
+    // Shows a new bubble for each request. The bubble closes automatically.
     void ShowAnother(Kind& kind, const EventArgs& args);
     // Shows a circular timer above a thing. If one is already running there, logs an error instead.
     void Round(Kind& kind, const EventArgs& args);

@@ -58,7 +58,8 @@ void MainPanel::Init() {
     OnTutorialFinish();  // also updates all badges
 }
 
-// Opens the map if the player knows it, has all stars of the chapter or is in a tutorial. Otherwise, a manager says what is missing.
+// Opens the map if the chapter has all its stars, a tutorial is open, or the player has finished one of the map's tutorials. Otherwise, a
+// manager says what is missing.
 static void OpenMap() {
     ITutorials& lessons = Service<ITutorials>();
     if (!Player().GetCurrentNormalChapter()->IsStarMax() && !lessons.IsPanelOpen() && !lessons.HasFinishOpenMapTutorial() && !lessons.HasFinishMapTutorial())

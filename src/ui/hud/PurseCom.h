@@ -22,7 +22,7 @@ private:
     void Write(bool isNews);
     void GetMore();
     ePropId kind_ = ePropId::Gem;
-    std::string page_;  // follows the bar's name in the second argument of OpenShop()
+    std::string page_;  // added to the bar's name in the second argument of OpenShop()
     Color gain_, ink_;
     Ref<Text> number_;
     BigInteger shown_ = -1;  // -1: nothing shown yet

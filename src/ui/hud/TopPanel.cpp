@@ -130,7 +130,7 @@ void TopPanel::OnMissionShowChange(const EventArgs& args) {
     AppStatic().isShowMissionHand = needsHand;
 }
 
-// Whether a hand points at the stars: a tutorial or a hint has requested it, or a reward is ready and the player has hardly taken any yet.
+// Whether a hand points at the stars. A tutorial or a hint can request it; otherwise, it is only for new players who can take a reward.
 bool TopPanel::NeedsHand(bool isAnyFinished) const {
     if (isTutorialOpenHand) return true;
     if (!isAnyFinished || Service<ITutorials>().IsPanelOpen() || AppStatic().isCanShowMissionHand || Chapter().GetStarNum() > 0) return false;

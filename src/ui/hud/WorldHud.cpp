@@ -31,7 +31,7 @@ void WorldHud::Close() {
 void WorldHud::OnUpdate() {
     if (float now = TimeUtils::GetGameTime(); second_ == 0 || now - second_ > 1) {
         second_ = now;
-        // If panels were closed in an unusual order, the menu may still be hidden. Show it again.
+        // If panels were closed in an unusual order, the main panel may still be hidden. Show it again.
         if (!group_->BlocksTouches() && Mgr::uiMgr()->IsMainPanelUncovered()) EvtDispatcher::Trigger(Events::OnForceMoveMainNode);
         DataStatic::player()->CheckRefreshDailyTask();  // the date can change in any world and with any panel open
         bool isOver = IsOver();

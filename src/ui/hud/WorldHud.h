@@ -12,9 +12,10 @@ public:
     // The template needs an Image "Mask" over everything.
     void Init() override;
     void Close() override;
-    // True: this panel and the top bar ignore touches, and pop-ups and interstitials wait.
+    // isOn: whether this panel and the top bar ignore touches, and pop-ups and interstitials wait.
     virtual void OnChangeMainPanelMask(bool isOn);
-    // Whether the panel that is closing is the last one above the main panel. An open tutorial doesn't count.
+    // Whether the panel that is closing is the last one above the main panel. Ignores an open tutorial, and panels such as MoneyPanel that
+    // CurPanelCount() doesn't count.
     static bool IsComingBack();
 
 protected:

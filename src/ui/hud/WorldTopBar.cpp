@@ -40,7 +40,7 @@ void WorldTopBar::UpdateMoney() {
         if (purse->Holds().isEarned) purse->Show();
 }
 
-// [kind, whether the reward flies, amount before]. If no counter for this kind is visible, the reward flies to the bar's first one.
+// [kind, whether the reward flies, amount before]. If there is no active counter for this kind, the reward flies to the bar's first one.
 void WorldTopBar::UpdateCurrency(const EventArgs& args) {
     if (!m_go()->ActiveInHierarchy()) return;
     bool flies = args.GetOr(1, false);

@@ -61,7 +61,7 @@ void MachineItem::UpdateUI(OperationType type, UpgradeItemHandler& model, const 
     Allow(canPay && !isShort && !isMax, Contains(shakeTypes, type));
 }
 
-// Shows what the next jump brings: more crates, a new product, or a higher income.
+// Shows what the next jump brings: more boxes, a new product, or a higher income.
 void MachineItem::ShowNext(UpgradeItemHandler& model, int jump) {
     UpgradeRowCom& v = View();
     bool isChristmas = AppStatic().GameType == GameType::Christmas, isBench = model.GetNeedFishCount() < 1;

@@ -1,6 +1,6 @@
 #pragma once
-// A manager or a worker comes in from the side and gives a hint. A tap on them or on the text opens the panel that helps. The hint about
-// notifications asks for permission instead.
+// The guide or a worker comes in from the side and gives a hint. A tap on the character or on the text opens the panel that helps. The hint
+// about notifications asks for permission instead.
 #include "engine/time/Routine.h"
 #include "engine/tween/Tween.h"
 #include "framework/ui/UIObject.h"
@@ -14,7 +14,7 @@ public:
     enum class RoastType { WharfUpgrade, WharfUnlock, MapButton, MarketPorter, MarketLocked, RestaurantLocked, RestaurantStock, Notification, NetFishLuck };
 
     static void OpenWharf(WharfModel& model, RoastType roastType);
-    // Shows a worker of this wharf's line instead of the manager.
+    // Shows a worker of this wharf's line instead of the guide.
     static void OpenWharf(IShipDetailPanelModel& model, bool IsMale);
     // isFirst: suggests a larger catch, not a better cook; only for RestaurantStock.
     static void OpenWharf(RoastType roastType, bool isFirst = false);
@@ -27,7 +27,7 @@ private:
     Routine LateOpenClose();  // lets the player close the panel after 1.8 seconds
     void OpenTween();
     void OnOpened();
-    void OnClickClose();  // a tap beside manager and text: shows the whole text immediately
+    void OnClickClose();  // a tap beside character and text: shows the whole text immediately
     void ClickClose();
     void OnClickJump();
     void Jump();

@@ -1,6 +1,6 @@
 #pragma once
-// Builds the market or the restaurant, which takes real time. The panel starts the work, shows the remaining time, shortens it for videos,
-// and finishes the work for gems.
+// The construction of the market or the restaurant, which takes real time. The panel shows the remaining time, shortens it for videos, and
+// finishes the work for gems. Players never see BuildBtn, which would start the work, because the work begins before they can open the panel.
 #include "engine/numbers/BigInteger.h"
 #include "engine/time/Routine.h"
 #include "framework/ui/UIObject.h"

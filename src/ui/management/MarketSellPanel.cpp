@@ -81,7 +81,7 @@ void MarketItem::ShowEffect(int level) {
     UpgradeRowCom& v = View();
     v.MoneyIcon->SetActive(true);
     BigInteger crate = _type == MarketUpgrade::Profit ? Player().GetCasesPerIncomeByRoomId(curRoomIndex) : BigInteger(0);
-    if (crate.Sign() > 0) {  // in the row for prices, if the line has something to sell
+    if (crate.Sign() > 0) {  // row for prices, once the factory produces for this line
         v.ValueTxt->SetText(StringUtils::GetNumStr(crate));
         v.GainTxt->SetText(StringUtils::GetNumStr(Player().GetCasesPerIncomeByRoomId(curRoomIndex, 1) - crate));
         return;

@@ -1,6 +1,6 @@
 #pragma once
-// The main panel's buttons for packs on sale, on the left, and for event worlds and the sailing adventure, on the right. Each feature
-// places an ITimedOffer, which says what is offered, until when, and what a tap opens. Without it, there is no button.
+// The main panel's buttons for packs on sale, on the left, and for temporary event worlds and the sailing adventure, on the right. Each
+// feature places an ITimedOffer, which says what is offered, until when, and what a tap opens. Without it, there is no button.
 //
 //     TimedOffers::Place(eTimedOffer::AquariumAdventure, this);   // this: an ITimedOffer
 #include <array>

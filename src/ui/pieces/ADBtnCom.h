@@ -35,7 +35,7 @@ private:
     Ref<Image> picture_;
     Ref<Text> caption_;
     Ref<GameObject> light_;     // visible while the button can be pressed
-    Ref<Button> couponBubble_;  // advertises coupons until the player taps such a bubble; can be null
+    Ref<Button> couponBubble_;  // advertises coupons; can be null
     // plate_ is the button's normal sprite, couponPlate_ the one while a tap costs a coupon.
     std::string title_, plate_, couponPlate_;
     bool isAllowed_ = true, isFree_ = false, isSpent_ = false;

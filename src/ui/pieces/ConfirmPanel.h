@@ -11,7 +11,7 @@ struct Question {
     Callback<void()> closed;           // called after `answer`, whatever the answer is
     bool stay = false;                 // the answer that changes nothing
     bool isBackAnAnswer = false;       // the Back key answers with `stay`
-    // ConfirmBtn is white, and therefore less prominent. By default, both buttons look the same.
+    // Makes ConfirmBtn white, and therefore less prominent. By default, both buttons look the same.
     bool isConfirmLesser = false;
     int layer = -1;  // sort layer; -1: the panel's usual one
     bool mustBeAnswered = false;

@@ -110,7 +110,7 @@ void FlightTarget::CreateCoinAnim(Vector3 from, const std::string& picture, Game
     way.AppendPause(delay);
     way.Append(Tweens::LocalMove(piece, start + Vector3(spread, 0), Half));
     way.Append(Tweens::LocalMove(piece, sky->ToLocal(to.Position()), Half).SetEase(Ease::InCubic));  // slows down in the middle, then accelerates
-    // Owned by the picture, because the counter's panel may close first.
+    // The picture owns this callback, because the counter's panel may close first.
     way.OnComplete({piece, [piece, bumps = Ref<GameObject>(&capsule)] {
                         piece->Destroy();
                         if (bumps && !Tweens::IsTweening(bumps.Get())) Attention::Swell(*bumps, 1.1f);

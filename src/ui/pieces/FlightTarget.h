@@ -31,5 +31,5 @@ private:
     ePropId kind_ = ePropId::Money;
     // Sprite that flies here; empty for the counter's own sprite.
     std::string flies_;
-    Ref<GameObject> bumps_;  // the capsule; if null, the picture itself swells
+    Ref<GameObject> bumps_;  // the counter's capsule, which swells; null: the picture swells instead
 };

@@ -49,7 +49,7 @@ void VipNodeCom::ChangeMainPanel(bool isShown) {
     else OnGone();
 }
 
-// VIPs who sail or fly slide in from the edge of the screen: first the button, then its picture.
+// The buttons of VIPs who sail or fly slide in from the edge of the screen, followed by their pictures.
 void VipNodeCom::Show() {
     if (type_ != EVipType::VipShip && type_ != EVipType::Helicopter && type_ != EVipType::TownPuffer) return;
     for (const char* part : {"BG", "Sea", "Capsule"}) SlideIn(part, 0);

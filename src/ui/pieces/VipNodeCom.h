@@ -1,6 +1,6 @@
 #pragma once
-// The button of a VIP with a gift, in the side column of a world's main panel. A tap opens the VIP's offer, except for the chest, which is
-// opened in the world. The button disappears when the gift is taken or the time is up.
+// The button of a VIP with a gift, or of a chest, in the side column of a world's main panel. A tap opens the VIP's offer; the chest is
+// opened in the world instead. The button disappears when the gift is taken or the time is up.
 #include "engine/ui/Widget.h"
 #include "ui/pieces/EVipType.h"
 
@@ -13,7 +13,7 @@ public:
     static inline void (*OpenVipPannel)(EVipType type) = nullptr;
 
     void Init(EVipType type);
-    // Also shows the button for `seconds` whenever OnShowHelicopter is sent with this type.
+    // Like Init(type). In addition, each Events::OnShowHelicopter with this type shows the button for `seconds`.
     void Init(EVipType type, float seconds);
     void Active(float time);  // shows the button for `time` seconds
     void ChangeMainPanel(bool isShown);

@@ -1,5 +1,6 @@
 #pragma once
-// Pictures of chests, and of many rewards that belong to the restaurant, the town or event worlds. PropInfo has the others.
+// Pictures of chests, and of many rewards that belong to the restaurant, the town or event worlds. PropInfo::GetIconUrl() returns those of
+// other rewards.
 #include <string>
 
 class GameObject;

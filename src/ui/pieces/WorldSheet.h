@@ -24,7 +24,7 @@ private:
     void ClickRightBtn() { Step(true); }
     float Height() const;
     void Unmark();
-    // An effect around the thing, because things of the same kind look alike.
+    // A ring marks the thing in the world, because things of the same kind look alike.
     Ref<GameObject> mark_;
 };
 

@@ -118,7 +118,7 @@ TEST_F(ClipPlayerTest, AnimatorsFollowTheirSwitches) {
     EXPECT_TRUE(animator->IsIn("Work"));
     Run(11);  // the work ends: Rest and Walk follow in the same frame
     EXPECT_TRUE(animator->IsIn("Walk"));
-    Run(5);  // nothing has changed for some frames
+    Run(5);  // some frames in which nothing changes
     animator->SetBool("Moving", false);
     Run(1);
     EXPECT_TRUE(animator->IsIn("Rest"));

@@ -236,7 +236,7 @@ TEST_F(WalkersTest, WalksStartAtTheObjectAndKeepItsHeight) {
     EXPECT_EQ(walker->Destination(), walker->Object()->Position());  // it has no destination any more
 }
 
-// Ten pairs of people, each pair sent to one place. Another walker is sent to a different island.
+// Ten pairs of people, each pair sent to one place. Another walker is sent to an island that it can't reach.
 TEST_F(WalkersTest, WalksEndAtTheirPlaceOrAsNearAsPossible) {
     Build("<NavFloor size='24 24'/>");
     Build("<NavFloor at='30 0 0' size='4 4'/>");

@@ -103,7 +103,6 @@ TEST_F(RendererTest, DrawsModelsAtTheirPositionsInAllQualities) {
     EXPECT_PIXEL(renderer->Photograph(240, 160, &frame, nullptr), 168, 90, Red);
 }
 
-// A model hides sprites and texts that are behind it, whatever their order.
 TEST_F(RendererTest, ModelsHideSpritesBehindThem) {
     auto wall = Plate({1, 4}, {65535, 0, 0, 0}, ModelMaterial::Water);
     WorldFrame frame;

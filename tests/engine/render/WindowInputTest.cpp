@@ -100,7 +100,7 @@ TEST_F(WindowInputTest, BothEnterKeysEndATextField) {
     }
 }
 
-// Some desktops don't report full screen. The screen's size must not be saved as the one that the player chose.
+// Some desktops don't report full screen, but its size must not be saved as the one that the player chose.
 TEST_F(WindowInputTest, AWindowAsLargeAsItsScreenIsMaximised) {
     SDL_Rect screen{};
     ASSERT_EQ(SDL_GetDisplayBounds(0, &screen), 0);

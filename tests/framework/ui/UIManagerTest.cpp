@@ -163,7 +163,7 @@ TEST_F(UIManagerTest, PlacesMessagesAboveOpenPanelsAndBelowLaterOnes) {
     test(static_cast<TipPanel*>(nullptr));
 }
 
-// If the player never quits, the game may show the same world for weeks.
+// A player who never quits may open thousands of panels before the world changes.
 TEST_F(UIManagerTest, KeepsThousandsOfPanelsBelowTheTopBar) {
     ui.Add<MainPanel>();
     int last = 0;

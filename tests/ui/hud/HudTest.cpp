@@ -252,7 +252,7 @@ TEST_F(HudTest, VipShowsWhetherTheGiftCostsAVideo) {
     EXPECT_FALSE(showsFilm());
 }
 
-// VIPPanel and TownRevenueBuffPanel have the same strip.
+// The test uses MoneyPanel; VIPPanel and TownRevenueBuffPanel have the same strip.
 TEST_F(HudTest, VideoDialogsOfferTheAdFreeGame) {
     const char* strip = "MoneyPanel/Root/NoAdRoot";
     MoneyPanel::AddMoneyPanel();
@@ -415,8 +415,8 @@ TEST_F(HudTest, DetailsPanelShowsOnlyWhatTheNextLevelChanges) {
     EXPECT_EQ(promises, (std::map<std::string, bool>{{"1 sushi per portion", false}, {"Prices ×1.3", true}}));
 }
 
-// Only products have a page in the book, so only they show the button that leads to it. The button is missing until the book's tutorial is
-// finished, because the tutorial leads to the book itself.
+// Only products have a page in the book, so only they show the button that leads to it. The button is missing during tutorials and before
+// the book's own tutorial is finished.
 TEST_F(HudTest, NewProductLeadsToTheRecipeBook) {
     const std::string book = "GetNewGemPanel/Center/ExtendBtn";
     struct : ITutorials {
@@ -443,7 +443,7 @@ TEST_F(HudTest, NewProductLeadsToTheRecipeBook) {
     EXPECT_FALSE(IsOpen("GetNewGemPanel"));
 }
 
-// Chests have no cards of managers whose machine isn't built. The button then leads to the building site.
+// Chests have no cards of managers whose machine isn't built. ResourceNotEnoughPanel then leads to the building site.
 TEST_F(HudTest, MissingCardsLeadToAChestOrABuildingSite) {
     Earn(1);
     for (bool stands : {true, false}) {

@@ -162,7 +162,7 @@ TEST_F(PiecesTest, PromptPopPanelClosesAfterTheLastMessage) {
     EXPECT_TRUE(IsOpen("WaitingPanel"));
 }
 
-// The player may be holding one of the sheet's buttons to buy levels.
+// The player may be holding one of these buttons to buy levels when a message appears.
 TEST_F(PiecesTest, MessagesDontCoverTheButtonsOfASheet) {
     game->OpenPanel("MachinePanel");
     Engine::Run(1);
@@ -184,7 +184,7 @@ TEST_F(PiecesTest, CoinsCountWhenTheyReachTheCounter) {
     EXPECT_EQ(Scenes::Find("Flying"), nullptr);
 }
 
-// At a jump, the price changes from coins to gems while the player continues to tap, quickly or once a second.
+// At a jump of the speed, the price changes from coins to gems while the player continues to tap, quickly or once a second.
 TEST_F(PiecesTest, QuickTapsOnAnUpgradePayNoGems) {
     PlayerModel& player = *DataStatic::player();
     MachineModel& machine = *player.GetMachinesByType(eMachineType::Salmon).at(0);
@@ -192,7 +192,7 @@ TEST_F(PiecesTest, QuickTapsOnAnUpgradePayNoGems) {
     player.SetGem(5000);
     machine.OnClickBuild();
     Engine::Run(5);
-    player.GetAllCollection()[0].reachIndex = 1;  // the player knows the product already
+    player.GetAllCollection()[0].reachIndex = 1;  // known product: announcing a new one would close the panel
     int jump = machine.GetNextSpeedJumpLv();
     machine.SetSpeedLv(jump - 2);
     ASSERT_TRUE(machine.GetCameraTargetFinder());
@@ -238,7 +238,7 @@ TEST_F(PiecesTest, QuickTapsSpendOneCoupon) {
     Vector2 at = Canvas::WorldToPixels(Vector2(corners[0] + corners[2]) * 0.5f);
     for (int coupons : {5, 1}) {
         Service<IShop>().SetCoupons(coupons);
-        Engine::Run(3);  // long enough to load a video, too
+        Engine::Run(3);  // ends the series of taps, and lets a video load
         gifts = 0;
         for (int tap = 0; tap < 3; ++tap) {
             for (auto kind : {PointerInput::Kind::Down, PointerInput::Kind::Up}) {

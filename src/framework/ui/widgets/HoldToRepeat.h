@@ -1,5 +1,5 @@
 #pragma once
-// Shared by SurpButton and AdvanceButton, which click repeatedly while they are held: the longer, the faster.
+// Shared by SurpButton and AdvanceButton, which can click repeatedly while they are held: the longer, the faster.
 // Events::OnTutorialForceCloseBtn can forbid repeated clicks on all buttons that exist at that moment.
 class HoldToRepeat {
 public:

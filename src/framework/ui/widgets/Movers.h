@@ -60,7 +60,7 @@ class PopsIn : public Component {
 public:
     Signal<>& OnArrived() { return onArrived_; }
     void OnEnable() override;
-    void Spring(float delay = 0);  // starts again, after `delay` seconds
+    void Spring(float delay = 0);  // repeats the animation, after `delay` seconds
 
 private:
     float seconds_ = 0.3f, gap_ = 0.06f;

@@ -1,6 +1,6 @@
 #pragma once
-// A button that clicks when it is released, and repeatedly while it is held. Taps while it is disabled trigger onClickDisModel(), so that
-// the game can show what is missing.
+// A button that clicks when it is released and, unless trigerEvtTime_ is 0, repeatedly while it is held. Taps while it is disabled trigger
+// onClickDisModel(), so that the game can show what is missing.
 #include "engine/ui/Widget.h"
 #include "framework/ui/widgets/HoldToRepeat.h"
 
@@ -12,7 +12,7 @@ public:
     Text* Title() const { return title_.Get(); }
     void TriggerClick();                     // like a tap; while disabled, triggers onClickDisModel() without a sound
     void CheckMissingComponent();            // finds the text named "Title"
-    void StopClick() { _stopClick = true; }  // no more clicks from this press, not even at its release
+    void StopClick() { _stopClick = true; }  // no more clicks until the next press, if the button repeats clicks
     const std::string& AudioName() const { return sound_; }
     void SetAudioName(std::string name) { sound_ = std::move(name); }
     bool CanContinuousClick() const { return canContinuousClick_.Get(); }
@@ -29,7 +29,7 @@ private:
     float trigerEvtTime_ = 0.15f;  // seconds between repeated clicks at first; 0: no repeated clicks
     float changePer_ = 0.9f;       // factor on size or brightness while the button is pressed
     ActionType animationType_ = ActionType::None;
-    // Seconds after which a held button clicks twice and four times as fast.
+    // Seconds until a held button clicks at double speed, and at four times the speed.
     float acceptTriggerTime_ = 2, acceptTriggerMaxTime_ = 4;
     float PressTime = 0;
     bool _isPressed = false, _stopClick = false;

@@ -66,7 +66,7 @@ public:
     void AddButtonListener(Button* button, Callback<void(T)> action, T para) {
         if (button && action) button->OnClick().Add({this, [action, para] { action(para); }});
     }
-    void Select(int index);  // immediately; a tap animates the change
+    void Select(int index);  // unlike a tap, doesn't animate the buttons
     void Awake() override;
 
 private:
