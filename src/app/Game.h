@@ -18,7 +18,7 @@ struct GameSettings {
     int64_t unixTime = 1767261600;     // start of the game's clock; by default 2026-01-01 10:00
     int zone = 0;                      // minutes east of UTC
     bool sound = false;
-    bool hasTutorials = true;          // false: no tutorials and greetings, as for a player who knows the harbour
+    bool hasTutorials = true;  // false: all tutorials count as finished, and there are no greetings
 };
 
 class Game {
@@ -27,7 +27,7 @@ public:
     ~Game();
     // Ends the game as if the player had closed it: notifies all components, then writes the saved game to the disk.
     void Quit();
-    bool HasArrived() const;  // the player's chapter is loaded and can be played
+    bool HasArrived() const;  // the start-up has loaded the player's chapter
     // Whether the player seems to be away: a minute without a touch, or three while a panel is open. False during the start-up, a tutorial
     // or a change of the world.
     bool IsCalm(double secondsUntouched) const;

@@ -1,5 +1,5 @@
 #pragma once
-// The offers of videos on a world's main panel: the VIP's gift, the helicopter, free coins and buffs.
+// The offers of videos in the harbour: the VIP's gift, the helicopter, free coins and buffs.
 #include "services/ads/ADRewardManager.h"
 
 struct VideoOffers : IOfferPanels {

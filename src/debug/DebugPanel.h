@@ -1,6 +1,6 @@
 #pragma once
-// Gives developers and testers money, chapters and information about the game, on the device itself. Until the code of this build is
-// entered, the panel only shows a field for the code. A build without a code has no debug panel.
+// Gives developers and testers money, chapters and information about the game, on the device itself. Outside debug mode, the panel only
+// shows a field for the code of this build, which switches the mode on. A build without a code has no debug panel.
 #include "framework/ui/UIObject.h"
 
 class DebugPanelCom;

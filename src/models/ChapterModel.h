@@ -1,5 +1,6 @@
 #pragma once
-// A chapter of the harbour, based on its record and its row: its coins, stars and missions, and the models of everything in it.
+// A chapter of the harbour, based on its record and its row: its coins, stars and missions, and the models of its rooms, warehouse, market
+// and restaurant.
 #include "models/CostRes.h"
 #include "models/MarketModel.h"
 #include "models/RestaurantModel.h"

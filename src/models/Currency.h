@@ -1,5 +1,5 @@
 #pragma once
-// How the player's model changes a balance: one description for each currency.
+// How the player's model changes the balance of a currency.
 #include <optional>
 
 #include "core/Events.h"

@@ -71,7 +71,7 @@ void DataStatic::OnUpdate() {
     if (TimeUtils::GetGameTime() - values().lastSaveTime > saveGap) AutoSave();
 }
 // A payment is often saved before the records contain what was bought. So after PlayerModel::Save(), all records are saved again late in
-// the frame, and only this state is written to the disk.
+// the frame, before the frame's changes are written to the disk.
 void DataStatic::OnLateUpdate() {
     // Update the badges in each frame with a save, and otherwise once a second.
     if (values().isSavedInFrame || Clock::RealNow() >= Get().nextBadges) {

@@ -15,7 +15,7 @@ class MachineModel : public Tracked, public UpgradeItemHandler, public IMachineB
 public:
     explicit MachineModel(MachineInfo& info);
 
-    ManagerModel* Manager();  // null if the tables have no manager for it
+    ManagerModel* Manager();  // null if the tables have no manager for this machine
     // The machine that must be built before this one; null for none.
     virtual MachineModel* PreMachineModel();
     virtual WharfModel* Wharf();  // the wharf whose ship brings the machine's seafood

@@ -105,7 +105,7 @@ public:
     int GetAdvancedProperties(SkillType skillType, int lv) const { return int(GetAdvParamBySkillType(skillType, lv)); }
     bool IsSkillUnlock(SkillType skillType) const;
 
-    // Sorts managers for the panels: first those with enough cards for the next level, then those that the player owns, then by id.
+    // The order of managers in the panels: first those with enough cards for the next level, then those that the player owns, then by id.
     static int Compare(const ManagerModel& x, const ManagerModel& y);
 
 private:

@@ -23,7 +23,7 @@ class OfflineTimeCounter : public MonoSingleton<OfflineTimeCounter> {
     REFLECTED
 public:
     static constexpr int showOfflinePanelGapTime = 2;  // minutes that the player must be away for an offer
-    static constexpr float saveGapTime = 3;            // seconds after a return until the time is saved again
+    static constexpr float saveGapTime = 3;            // seconds after the player's return until RecordTime() is called automatically
 
     static void Init();  // call it whenever a world has been set up
     void Initialize();

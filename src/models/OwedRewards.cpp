@@ -37,7 +37,7 @@ static void PayOne(OwedReward& owed) {
     PlayerModel& player = *DataStatic::player();
     owed.prop.SetExtNum(owed.extNum);
     ChapterModel* earnedIn = player.GetChapterById(owed.chapter);
-    // Each chapter has its own coins.
+    // Pay coins to the reward's chapter, because each chapter has its own.
     if (owed.prop.PropId == int(ePropId::Money) && earnedIn && earnedIn != player.GetCurrentNormalChapter())
         earnedIn->SetMoney(earnedIn->GetMoney() + owed.prop.GetBigPropNum(), false);
     else

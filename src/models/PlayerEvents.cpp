@@ -124,7 +124,7 @@ ManagerModel* PlayerModel::GetChristmasManagerByMachineType(int positionId, int 
     Log::Error("GetManagerByMachineType Error, Type is {}", EnumName(SpecialSeafoodType(type)));
     return nullptr;
 }
-// `id` counts ships from 0, GetChristmasWharfById() from 1.
+// `id` is the index of the ship's wharf: the wharf's id - 1.
 ManagerModel* PlayerModel::GetChristmasManagersByShipId(int id) {
     ManagerModel* manager = FindManager([&](ManagerModel& m) { return m.Type() == eManagerType::ChristmasShip && m.GetPositionId() == id + 1; });
     if (!manager) Log::Error("GetManagersByShipId, Id is {}", id);

@@ -242,7 +242,7 @@ void PlayerModel::AddMarketCashLv() {
 float PlayerModel::GetRestaurantPrice(int index) { return Skill(M::RestaurantChef, index, SkillType::RestaurantPrice, 1); }
 int PlayerModel::GetRestaurantCapacity(int index) { return int(Skill(M::RestaurantChef, index, SkillType::RestaurantCapacity, 1)); }
 float PlayerModel::GetRestaurantTip() { return Skill(M::RestaurantWaiter, 0, SkillType::RestaurantTip) / 100; }
-// In the tutorial, the first guest always gives a tip.
+// The chance that a guest leaves a tip. In the restaurant's tutorial, the first guest always leaves one.
 float PlayerModel::GetCurrentRestaurantTips() {
     if (!Service<ITutorials>().HasFinishResantTutorial() && !std::exchange(AppStatic().isTutorialTips, true)) return 2;
     return GetRestaurantTip() + 0.1f;

@@ -19,7 +19,7 @@
 #include "models/interfaces/IDeviceServices.h"
 #include "models/interfaces/IShop.h"
 
-// Counts that are reported to analytics.
+// Analytics gets an event at these numbers of finished orders and of jewel merges.
 static constexpr std::array EventsPointList{1, 5, 10, 20, 30, 50};
 static constexpr std::array GEM_COMBINE_EVENTS{1, 5, 10, 20, 30, 40, 50, 100, 150, 200, 250, 300};
 

@@ -6,8 +6,8 @@
 // Plays a sound at the volume of the settings. Does nothing without an audio manager.
 void PlaySound(const std::string& name);
 
-// Play the sound for something that was built, and the one for an upgrade or a jump. They don't restart a sound that is still playing,
-// because a held button buys faster than the sound ends.
+// Plays the sound for something that was built, or for an upgrade or a jump. Does nothing while that sound is playing, because a held
+// button buys faster than the sound ends.
 void PlayBuilt();
 void PlayRise(bool isJump);
 

@@ -90,7 +90,7 @@ public:
 protected:
     WharfModel(WharfInfo& info, const WharfData* row);
     virtual ManagerModel* FindManager();
-    virtual void OnLoadRaised();  // reports the new load level to the missions
+    virtual void OnLoadRaised();  // reports an upgrade of the load to the missions
     WharfInfo& info;
     const WharfData* data;
 

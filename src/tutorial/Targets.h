@@ -17,7 +17,7 @@ struct Target {
     const char* name;
     const char* panel = "";           // the class of a widget's panel
     const char* path = "";            // path of the widget in its panel
-    GameObject* (*find)() = nullptr;  // or a function that finds the target
+    GameObject* (*find)() = nullptr;  // finds the target; if null, `panel` and `path` do
 };
 
 class TutorialTargets {

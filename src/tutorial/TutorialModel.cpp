@@ -20,7 +20,7 @@ struct Options {
 };
 
 // Saved games from before the first tutorials have no record of them. If the player has achieved anything, the tutorials for new players
-// and for the belt count as finished; others are marked by their isLate conditions.
+// and for the belt count as finished; isLate conditions mark some of the others.
 void BeginPast(TutorialInfo& info) { info.hasFinishNewerTutorial = info.hasFinishConveyorTutorial = true; }
 
 bool HasReachedAnything() {

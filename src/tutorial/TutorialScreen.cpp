@@ -265,7 +265,7 @@ bool TutorialPanelCom::CoversTarget(GameObject* target) const {
     if (target)
         for (const Rect& words : WordsOn(*target))
             if (covers(*HandGo->Child(0), words, {Palm, FingerTip + 1})) return true;
-    Vector2 seen = glm::min(target_.size, Vector2(120, 120)) * 0.7f;  // the centre of the target, where its picture is
+    Vector2 seen = glm::min(target_.size, Vector2(120, 120)) * 0.7f;  // size of the target's middle part, which must stay visible
     Rect picture{target_.middle.x - seen.x / 2, target_.middle.y - seen.y / 2, seen.x, seen.y};
     return covers(*Bubble, picture) || covers(*ManIcon->Object(), picture);
 }

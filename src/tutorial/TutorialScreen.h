@@ -47,7 +47,7 @@ class TutorialPanelCom : public PanelView {
     REFLECTED
 public:
     struct Place {
-        Vector2 middle{0, 0}, size{0, 0};  // in units from the centre of the screen
+        Vector2 middle{0, 0}, size{0, 0};  // in units; `middle` is measured from the centre of the screen
     };
     void Awake() override;
     // Runs the tutorial's steps, also while the game is paused or the world changes.
@@ -86,7 +86,7 @@ public:
     const MovingHole& Hole() const { return hole_; }
     bool IsPointing() const { return isPointing_; }
     // PointedPixels() is where a tap continues: the middle of the target or, if there is none, of the screen. CoversTarget() returns
-    // whether the hand, the text or the guide covers the target; tests and the robot check it.
+    // whether the hand covers a text of the target, or the guide or her bubble covers its middle; tests and the robot check it.
     Vector2 PointedPixels() const;
     bool CoversTarget(GameObject* target) const;
 

@@ -18,7 +18,7 @@ struct TutorialName {
     TutorialName(TutorialType type) : text(EnumName(type)) {}
     TutorialName(const char* name) : text(name) {}
     bool operator==(const TutorialName&) const = default;
-    std::string_view text;  // also used in the name of its analytics event
+    std::string_view text;  // also part of the name of the tutorial's analytics event
 };
 
 struct TutorialStep {
@@ -82,10 +82,10 @@ struct TutorialScript {
     TutorialModel::Flag flag = {};
     // Order among the tutorials that start automatically; the lowest number starts first.
     int order = 0;
-    GameType world = GameType::Normal;  // where it starts
+    GameType world = GameType::Normal;  // where the tutorial starts
     // Starts the tutorial when it is true. Without it, other code must start the tutorial.
     bool (*isDue)() = nullptr;
-    // Marks the tutorial as finished without starting it, unless isDue is true: the player knows its subject already.
+    // Whether the player knows the subject already: then the tutorial counts as finished without starting, unless isDue is true.
     bool (*isLate)() = nullptr;
     std::vector<TutorialStep> steps = {};
     bool leadsBack = false;          // moves the camera back to its first position at the end

@@ -91,7 +91,7 @@ TEST_F(MergeGemsTest, RestoresSavedBoards) {
         for (size_t i = 0; i < c.size; ++i) EXPECT_NE(board().GetGemTimeCounter(int(i)), nullptr);
         Engine::Run(5);
     }
-    EXPECT_EQ(board().MaxLevelGemCount(), 2);  // one was counted already; the other was still on the saved board
+    EXPECT_EQ(board().MaxLevelGemCount(), 2);  // one jewel was counted already; the other was still on the board
     EXPECT_EQ(slots(), std::vector<G>(16, G::None));
     EXPECT_GT(board().Reward(), 0);  // jewels of the highest level pay, although the board is empty
 }
@@ -259,7 +259,7 @@ TEST_F(GemPanelTest, ReturnsAJewelThatIsDroppedBesideTheBoard) {
     }
 }
 
-// The first jewel of the highest level shows the counter, which is still there when the panel is opened again.
+// The number of jewels of the highest level appears with the first one, and is still there when the panel is opened again.
 TEST_F(GemPanelTest, CountsJewelsOfTheHighestLevel) {
     std::vector<G> gems(16, G::None);
     gems[0] = gems[1] = gems[2] = gems[3] = G::RainbowGem;

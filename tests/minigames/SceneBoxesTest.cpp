@@ -66,7 +66,7 @@ std::string WhatCovers(const std::vector<Vector2>& boxes) {
 }
 
 // Path of the first ship route that touches a box, and the box's position; empty if there is none. All ships count as large as the largest
-// one with its fins.
+// one, including its fins.
 std::string WhatRunsOver(const std::vector<Vector2>& boxes) {
     const Vector2 reach(2.9f + BoxHalf, 5.7f + BoxHalf);  // half width and half length of a ship, plus half a box
     for (auto* wharf : Scenes::FindAll<WharfCom>(true))
@@ -94,7 +94,7 @@ bool CanBeTapped(const GameObject& box) {
 }
 }  // namespace
 
-// Drifting boxes never touch those that wait at one place. Even at the widest zoom, the player can tap a waiting box.
+// A box that has come out of the water never touches the drifting ones, and the player can tap it even at the widest zoom.
 TEST_F(GameTest, JewelBoxesFloatInOpenWater) {
     settings.screen = {1080, 2400};
     Start();

@@ -48,7 +48,7 @@ TEST_F(ChristmasLineTest, PaysForARecipeOnce) {
 
 TEST_F(ChristmasLineTest, FindsMachinesWithoutFishAndPossibleUpgrades) {
     MachineModel &mussel = Built(3), &squid1 = Built(4), &squid2 = Built(5);
-    squid1.SetSpeedLv(10), squid2.SetSpeedLv(10);  // two boxes for each cycle: they need two and four fish
+    squid1.SetSpeedLv(10), squid2.SetSpeedLv(10);  // two boxes for each cycle: the machines need two and four fish
     WharfModel& wharf = *player().GetChristmasWharfById(2);
     EXPECT_EQ(player().GetNeedDialogChristmasMachineId(), std::vector<int>{}) << "missing fish aren't reported while the wharf is closed";
     wharf.SetUnlock(true);

@@ -51,7 +51,7 @@ private:
 }  // namespace
 
 TEST_F(PlayerTest, NonsenseInRecordsIsHarmless) {
-    AtGameStart::RunAll();  // registers all features, so that the event worlds load their records, too
+    AtGameStart::RunAll();  // registers the event worlds, so that they load their records, too
     Start(ShippedTables());
     PlaySixWeeks(player().Info());
     Json good = *Json::Parse(JsonFields::Write(player().Info()));

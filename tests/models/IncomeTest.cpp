@@ -71,7 +71,7 @@ TEST_F(PlayerTest, MachinesReportMissingFish) {
     EXPECT_TRUE(player().IsAllWharfFishLack()) << "no ship has fish to spare before the first machine";
     machine(1).SetUnlocked(true);
     machine(2).SetUnlocked(true);
-    machine(4).SetUnlocked(true);  // its wharf is closed, so its missing fish aren't reported
+    machine(4).SetUnlocked(true);  // the machine's wharf is closed, so its missing fish aren't reported
     struct {
         int incomeLv, speedLv;  // levels of machine 1; machine 2 needs one fish, the ship brings three
         std::vector<int> complaining;

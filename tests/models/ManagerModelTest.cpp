@@ -83,5 +83,5 @@ TEST_F(PlayerTest, AHiredManagerRunsTheBeltAutomatically) {
     Start(tables);
     for (ManagerModel* seller : player().GetManagersByType(eManagerType::Selling)) seller->SetUsedCardNum(seller->GetPositionId() == 1);
     for (int id : {1, 2}) EXPECT_EQ(player().GetSellConveyorIsAuto(player().GetWharfById(id)->GetWharfIndex()), id == 1) << id;
-    EXPECT_FALSE(player().GetSellConveyorIsAuto(WharfIndex(7)));  // wharves without a manager use the last one, who isn't hired
+    EXPECT_FALSE(player().GetSellConveyorIsAuto(WharfIndex(7)));  // wharves without a manager use the last manager, who isn't hired
 }

@@ -237,7 +237,7 @@ TEST_F(PlayerTest, DaysAndMinutesAwayAreCounted) {
     EXPECT_EQ(record.GetTodayWatchADCount(), 2);
     Clock::SetUtc(DateTime(2027, 1, 1, 0, 20));
     EXPECT_EQ(record.GetOfflineMins(), 30);
-    EXPECT_EQ(record.GetChristmasOfflineMin(), 0);  // the player has never been there
+    EXPECT_EQ(record.GetChristmasOfflineMin(), 0);  // the player has never visited the Christmas village
     EXPECT_TRUE(record.CanSignup());
     record.RecordWatchAD();
     EXPECT_EQ(record.GetTodayWatchADCount(), 1);

@@ -76,7 +76,7 @@ TEST_F(RewardTest, PaysManyKindsOfReward) {
 }
 
 TEST_F(RewardTest, GivesChristmasCardsToAvailableManagers) {
-    Begin();  // managers have the lowest rarity; the village has no machines or ships
+    Begin();  // tables with only rare managers, and without village machines and ships
     player().AddProp(PropInfo::GetNew("5004_2"), true);
     int cards = 0;
     for (ManagerModel* manager : player().GetManagerByGameType(GameType::Christmas)) {
@@ -116,7 +116,7 @@ TEST_F(RewardTest, LogsMissingRowsAndContinues) {
         EXPECT_EQ(c.ask(), c.neutral) << c.line;
         EXPECT_EQ(Log::Find(c.line).size(), 1u) << c.line;
     }
-    EXPECT_EQ(pool.size(), 9u);  // the managers of the order desk, three of each type
+    EXPECT_EQ(pool.size(), 9u);  // the managers of the village's order desk, three of each type
 }
 
 TEST_F(RewardTest, GivesTownRewardsToTheFirstTown) {

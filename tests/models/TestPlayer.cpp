@@ -64,7 +64,7 @@ std::shared_ptr<DataSources> PlayerTest::Tables() {
         wharf.FishAmount = {3, 5, 9};
         wharf.AmountPriceAll = {"10", "20", "30"};
     }
-    // Each type has some managers. Those of machines have the PositionId of their machine.
+    // Each type has some managers. The PositionId of a machine's manager is computed from the machine's type and number.
     auto manager = [&](int id, eManagerType type, int post, const char* skill) {
         ManagerData& row = tables->m_ManagerData.emplace_back();
         row.Id = row.ManagerId = id;

@@ -41,9 +41,9 @@ TEST_F(PlayerTest, OrdersDependOnTheChapter) {
     for (int round = 0; round < 100; ++round) {
         OrderInfo order = player().GetWarehouseModel()->GetNewOrderInfo(false, 28);
         kinds.insert(order.seafoodTypes[0]);
-        int least = order.seafoodTypes[0] == SeafoodType::Salmon ? 8 : 15;  // 28 / 4, doubled for scallops, plus 1 to 3
+        int least = order.seafoodTypes[0] == SeafoodType::Salmon ? 8 : 15;  // 28 crates / 4, doubled for scallops, plus 1 to 3
         EXPECT_TRUE(order.rewardStar >= least && order.rewardStar <= least + 2) << order.rewardStar;
-        float money = std::stof(order.rewardMoney);  // 1.5 x 28 / 20, up to a fifth more or less
+        float money = std::stof(order.rewardMoney);  // 1.5 x 28 crates / 20, up to a fifth more or less
         EXPECT_TRUE(money >= 1.65f && money <= 2.55f) << money;
     }
     EXPECT_EQ(kinds.size(), 2u);
@@ -165,7 +165,7 @@ TEST_F(PlayerTest, MarketHousesFollowTheirTable) {
     for (int id : {7, 12}) {
         MarketHouseData& row = tables->m_MarketHouseData.emplace_back();
         row.Id = id;
-        row.ChapterCondition = 0;  // the first chapter has the houses of the second
+        row.ChapterCondition = 0;  // the second chapter, whose houses the first one also has
         row.Cost = id == 7 ? "0" : "100";
         row.InitialBuyNum = 3;
         row.BuyNumValue = 1;
@@ -211,7 +211,7 @@ protected:
             CantingData& row = tables->m_CantingData.emplace_back();
             row.Id = id;
             row.SushiCounterId = (id - 1) % 2 + 1;
-            row.ChapterId = id < 3 ? 2 : 0;    // the first chapter has the benches of the second
+            row.ChapterId = id < 3 ? 2 : 0;    // 0: the second chapter, whose benches the first one also has
             if (row.ChapterId == 2) continue;  // benches of another chapter with the same numbers
             row.UnlockCost = id == 3 ? "0" : "50";
             row.IncomeMaxLv = 100;

@@ -67,7 +67,7 @@ void RedPointManager::InspectManager() {
         if (!isOfThisWorld(*manager)) {
             Light(path, false);
         } else if (World() == GameType::Normal && (!Player().CanDrawnCards(manager) || !Service<ITutorials>().HasFinishShopTutorial())) {
-            passedOver = path;  // no cards can be drawn for this manager yet: keep the badge as it is, unless this is the last manager
+            passedOver = path;  // keep the badge as it is, unless this is the last manager
         } else {
             Light(path, manager->CanRise());
             if (manager->CanRise()) return;
@@ -148,7 +148,8 @@ static bool InspectPages() {
     for (CollectionInfo& page : pages) {
         int reached = Player().GetMachineMaxClickLevel(page.seafoodType);
         if (!Player().IsUnlockMachine(page.seafoodType) || page.reachIndex >= reached) continue;
-        if (Service<ITutorials>().HasFinishNewerTutorial() && Service<ITutorials>().IsPanelOpen()) break;  // checked again after the tutorial
+        // Announce the new product later, when no tutorial is open.
+        if (Service<ITutorials>().HasFinishNewerTutorial() && Service<ITutorials>().IsPanelOpen()) break;
         page.reachIndex = reached;
         if (!Service<ITutorials>().HasFinishNewerTutorial()) break;
         AppStatic().isEnterCollectTutorial = true;

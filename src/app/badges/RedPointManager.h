@@ -8,7 +8,7 @@ class RedPointManager : public IBadges {
 public:
     static RedPointManager& Inst();
 
-    void InspectAll() override;  // runs all rules except those for orders and the sailing adventure
+    void InspectAll() override;  // runs all functions below except InspectSailingAdventure() and InspectOrder()
     void InspectManager();
     void InspectMission() override;
     void InspectShop();

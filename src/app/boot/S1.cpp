@@ -46,7 +46,7 @@ static const CFramework::WorldRules::Joins harbour({
     .type = GameType::Normal,
     .SceneName = [] { return DataStatic::player()->GetCurrentNormalChapter()->GetSceneName(); },
     .Initialize = &WorldRoot::Enter,
-    .panels = {},  // InitUIs() opens them, before objects ask for bubbles
+    .panels = {},  // InitUIs() opens them earlier, so that they can show the rooms' bubbles
 });
 
 namespace {

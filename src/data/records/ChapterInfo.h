@@ -50,7 +50,7 @@ struct RoomInfo {
 
 struct WareHouseInfo {
     std::vector<int> WareHouseCases;  // crates in the warehouse, by the index from WarehouseModel::IndexOf()
-    std::vector<int> CasesOnTheWay;   // crates being carried out of the warehouse, in the same order
+    std::vector<int> CasesOnTheWay;   // crates being carried out of the warehouse, indexed like WareHouseCases
     float CarWaitTime = 0;
     int CarMaxCases = 0, CarCurentCases = 0;
     std::vector<float> WorkerBuffLeftTime;

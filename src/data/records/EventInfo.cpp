@@ -128,7 +128,7 @@ void ChristmasInfo::Sanitize() {
 // ---- theme park
 void LegoLandInfo::InitDefault() {
     bool reset = resetEvent;
-    int batteries = legoBattery;  // managers stay, and so do the batteries that upgrade them
+    int batteries = legoBattery;  // keep them: the managers whom they upgrade also stay
     int dice = std::max(numberOfThrows, FirstDice);
     *this = {};
     resetEvent = reset;
@@ -152,7 +152,7 @@ void LegoLandInfo::Reset() { ResetOnce(*this); }
 
 // ---- aquarium
 void AquariumInfo::InitDefault() {
-    // Managers stay, and so do the crystals that upgrade them.
+    // Keep the crystals, because the managers whom they upgrade also stay.
     *this = {.aquariumCrystal = aquariumCrystal, .numberOfThrows = std::max(numberOfThrows, FirstDice), .resetEvent = resetEvent};
     aquariumMoney = heartOfSea = totalCumulativeMoney = "0";
     FollowTables();

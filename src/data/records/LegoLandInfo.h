@@ -5,7 +5,7 @@
 struct LegoLandMissionInfo;
 
 struct BaseEventsInfo {
-    std::string eventEndTime;  // empty: the event hasn't been opened yet
+    std::string eventEndTime;  // empty while the event waits to be opened
     FIELDS(eventEndTime)
     void InitDefault() { eventEndTime.clear(); }
 };

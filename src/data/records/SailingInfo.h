@@ -10,7 +10,7 @@ struct SailingEventInfo {
     SailingEventState eventState = SailingEventState::None;
     int actTimes = 0;
     std::string savedReward;  // a reward that was drawn but not paid yet; "0_0" for none
-    std::string taken;        // id of the normal choice that the player last took here
+    std::string taken;        // id of the player's last choice here; random choices don't count
     FIELDS(eventId, eventState, actTimes, savedReward, taken)
     void InitDefault();
 };

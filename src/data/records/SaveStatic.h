@@ -4,7 +4,7 @@
 
 namespace SaveStatic {
 void Init();
-SettingInfo& settinginfo();  // loaded at first use
+SettingInfo& settinginfo();  // loads the settings if necessary
 void LoadSettingInfo();
 void SaveSettingInfo();
 

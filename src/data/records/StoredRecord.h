@@ -32,7 +32,8 @@ public:
     // Parses a record from a cloud save. The function it returns makes the new record live when called with true, and restores the previous
     // one with false. Returns an empty function if the text can't be parsed or lacks required content.
     virtual std::function<void(bool)> Read(const std::string& json, std::string& error) const = 0;
-    // Like Read(), for cloud saves of older games, which lack this record. By default, returns an empty function: this device's record stays.
+    // Like Read(), for cloud saves that lack this record because an older version wrote them. By default, returns an empty function: this
+    // device's record stays.
     virtual std::function<void(bool)> ReadOlder() const { return {}; }
 
 protected:

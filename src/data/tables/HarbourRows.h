@@ -1,6 +1,6 @@
 #pragma once
-// The rows of the factory's tables: chapters, rooms, machines, wharves, seafood, managers and skills. The head of each table in
-// content/tables/ explains its columns. A column's position in FIELDS is its number in the built file: add new columns at the end.
+// The rows of these tables: chapters, rooms, machines, wharves, seafood, managers and skills. The head of each table in content/tables/
+// explains its columns. A column's position in FIELDS is its number in the built file: add new columns at the end.
 #include <string>
 #include <vector>
 

@@ -1,6 +1,7 @@
 #pragma once
-// The rows of all other tables, for example market, restaurant, missions, gift calendar, achievements and shop. The head of each table in
-// content/tables/ explains its columns. A column's position in FIELDS is its number in the built file: add new columns at the end.
+// The rows of the tables that aren't in HarbourRows.h or EventRows.h, for example market, restaurant, missions, gift calendar, achievements
+// and shop. The head of each table in content/tables/ explains its columns. A column's position in FIELDS is its number in the built file:
+// add new columns at the end.
 #include <string>
 #include <vector>
 

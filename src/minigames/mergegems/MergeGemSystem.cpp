@@ -21,7 +21,7 @@ namespace {
 constexpr float PayoutSeconds = 4, FillSeconds = 150, ExtraGemGap = 30;
 constexpr int PayoutsAMinute = 15;
 
-// By level, from 1: the least that a jewel pays, and its payment as a share of the factory's income per minute.
+// For each level of a jewel: its lowest payment, and its payment as a share of the factory's income per minute.
 constexpr int GemLowest[] = {5, 10, 20, 40, 80, 160, 320, 640, 1280, 2560, 5120, 10240, 20480, 40960};
 constexpr float GemValue[] = {0.00025f,    0.0005f,     0.00095f,    0.0017575f,  0.0031635f,  0.005536125f, 0.009411413f,
                               0.01505826f, 0.02258739f, 0.032751717f, 0.0458524f, 0.06419336f, 0.089870706f, 0.12581898f};

@@ -1,7 +1,7 @@
 #pragma once
 // The board on which the player merges jewels. A slot is empty, or has a closed box or a jewel. Jewels pay every four seconds until the board's
-// counter is full, and again when the player has collected the coins. Two equal jewels merge into one of the next level; a jewel of the highest level
-// leaves the board and keeps paying. The rules also work without a panel: the cells, the counter and the main screen's button only show the board.
+// counter is full, and again when the player has collected the coins. Two equal jewels merge into one of the next level; a jewel of the highest
+// level leaves the board and keeps paying. Without the panel, boxes can be opened, and jewels pay and merge, but a jewel can't move to another slot.
 #include <map>
 #include <set>
 
@@ -17,7 +17,7 @@ struct PlayerInfo;
 
 // A cell of the board's panel.
 struct IMergeGemsHandler {
-    // Makes the cell the owner of this jewel's image, and moves the image to the cell.
+    // Makes the cell the owner of the image `target`, and moves the image to the cell.
     virtual void Catch(GameObject* target) = 0;
     virtual GameObject* GetReceiver() = 0;  // the image that the cell owns
     // Highlights the cell if its jewel has this type.

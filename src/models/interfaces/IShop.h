@@ -25,7 +25,7 @@ struct IShop : Tracked {
     virtual int GetCoupons() { return 0; }
     virtual void SetCoupons(int) {}
     virtual void SetOfflineBonus(float) {}
-    // Videos watched so far to increase the limit of the market's till; -1: no shop is registered.
+    // Videos watched towards the next increase of the market till's limit; -1: no shop is registered.
     virtual int GetWatchMarketCashADCount() { return -1; }
     virtual void AddWatchMarketCashADCount() {}
     // When the doubled income of a world ends or has ended; DateTime() if no end is saved.
@@ -41,7 +41,7 @@ struct IShop : Tracked {
     virtual FreeOffer FreeBox() { return {{}, 0, 120, 5}; }
     virtual FreeOffer FreeGem() { return {{}, 0, 300, 4}; }
     virtual bool HasBuyNonConsumableProduct() { return false; }
-    // Shop id of the smallest pack of gems that covers what the player lacks to pay this price, or of the largest pack.
+    // Shop id of the smallest pack of gems with which the player can pay this price or, if none is enough, of the largest pack.
     virtual std::string GemsFor(int /*price*/) { return "Gem2"; }
     // Full price of a game without ads; 0 until the store has sent it.
     virtual float NoAdPrice() { return 0; }

@@ -33,7 +33,7 @@ struct ITowns : Tracked {
     virtual Absence SignIn() { return {}; }
     // The reward for the last absence, together with earlier ones that the player hasn't taken.
     virtual BigInteger OfflineReward() { return {}; }
-    virtual void OnAnswered() {}  // call it when the reward was paid
+    virtual void OnAnswered() {}  // call it after paying OfflineReward()
     virtual void SignOut(bool /*isLeaving*/) {}
     virtual void Rebind(std::vector<TownInfo>&) {}  // call it when the player's records have been replaced
 };

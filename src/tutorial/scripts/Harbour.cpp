@@ -79,8 +79,8 @@ GameObject* ObjectOf(const Component* thing) { return thing && !thing->IsGone() 
 
 static GameObject* Ship() { return FirstWharf() ? ObjectOf(FirstWharf()->GetShip()) : nullptr; }
 static GameObject* BeltButton() { return FirstWharf() ? FirstWharf()->GetButtonTransform() : nullptr; }
-// The machine at this position of the current chapter, from 1, in the order of ids. Don't use fixed ids: a tutorial can run in any chapter,
-// and later chapters have machines with other ids.
+// The machine at position `place` of the current chapter. Position 1 has the lowest id. Don't use fixed ids: a tutorial can run in any
+// chapter, and later chapters have machines with other ids.
 template <int place>
 static GameObject* Machine() {
     auto machines = SplineInitCom::inst() ? FactoryRooms::Machines(SplineInitCom::inst()->GetRoomComs()) : std::vector<ProcessingMachineCom*>();

@@ -85,7 +85,7 @@ static const Tutorial shop{{
         Rest(0.2f),
         Tap("Managers"),
         Rest(0.3f),
-        Say("TutorialShop3").StayFor(0.2f),  // the guide talks about the new manager, whose card this panel shows
+        Say("TutorialShop3").StayFor(0.2f),  // about the manager from the chest, whose card the managers' panel shows
         Tap("FirstManager"),
         Say("TutorialShop4").StayFor(0.2f),
         Tap("RaiseManager", &CloseShortage),

@@ -33,7 +33,7 @@ void ShowGuest() {
 }
 
 void ShowGemBox() {
-    LookAt("Machine1");  // the VIP's boat is leaving or has left
+    LookAt("Machine1");  // instead of the VIP's boat, which is leaving or has left
     GameObject* box = Targets::Find("GemBoard");
     if (!box) return;
     box->SetActive(true);

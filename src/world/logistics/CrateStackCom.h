@@ -1,7 +1,7 @@
 #pragma once
 // Crates of one or several seafoods on the slots of a grid. Some may be claimed by carriers who are on their way; these crates stay until
-// they are fetched. The owner saves the crates here and those that are being carried away: if the game ends before they arrive, they are
-// here again at the next start.
+// they are fetched. The owner saves the crates. The warehouse and the market's yard also save those that porters and forklifts are carrying
+// away: if the game ends before they arrive, they are here again at the next start.
 #include <functional>
 #include <map>
 #include <optional>

@@ -53,7 +53,7 @@ public:
     void ChangeIdleState();
     void ChangeCatchedState(FishingNetCom& net);
     void OnClearCatchedFish();                   // moves the fish to a new position in its school
-    void SpeedLv1() { SetSpeed(false, false); }  // speeds of its tail
+    void SpeedLv1() { SetSpeed(false, false); }  // SpeedLv1() to SpeedLv3(): how fast the tail beats
     void SpeedLv2() { SetSpeed(true, false); }
     void SpeedLv3() { SetSpeed(false, true); }
 

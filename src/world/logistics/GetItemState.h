@@ -10,7 +10,7 @@ class WorkerBaseCom;
 
 class GetItemState : public BaseState {
 public:
-    // Seconds for the turn to a crate, back to the belt and to the machine, and until the machine starts.
+    // Seconds for the turn to a crate, the turn back, the turn to the machine, and until the machine starts.
     static constexpr float TurnToCrate = 0.2f, TurnBack = 0.3f, TurnToMachine = 0.3f, LetGo = 0.2f;
 
     explicit GetItemState(WorkerBaseCom& worker) : worker_(worker) {}

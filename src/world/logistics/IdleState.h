@@ -1,5 +1,5 @@
 #pragma once
-// The state of workers who have nothing to do or who work at a machine: they stay where they are.
+// The default state of workers: it does nothing. Meanwhile, other code can move them.
 #include "core/BaseState.h"
 
 class WorkerBaseCom;

@@ -107,7 +107,7 @@ Routine ManagerPeopleCom::Live() {
 
 Routine ManagerPeopleCom::ChristmasInitSellPlayer() {
     constexpr float Gap = 10;
-    constexpr int Often = 69;  // percent
+    constexpr int Often = 69;  // percent chance that the seller praises goods now
     worker_ = Need<WorkerBaseCom>(Object());
     worker_->Init(0);
     co_await Seconds(Random::Shared().Range(5.0f, 12.0f));

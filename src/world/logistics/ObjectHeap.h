@@ -10,7 +10,7 @@ class ObjectHeap : public Tracked {
 public:
     // Shows or hides the objects that are already in `places`.
     explicit ObjectHeap(GameObject* places, int count = 0);
-    ObjectHeap(GameObject* places, SeafoodType seafood, ProcessType process, int count = 0);  // shows finished crates
+    ObjectHeap(GameObject* places, SeafoodType seafood, ProcessType process, int count = 0);  // shows covered crates
     ~ObjectHeap() override { Dispose(); }
 
     void AddObject(const Callback<void()>& after = {});  // calls `after` only if there was a place for the object

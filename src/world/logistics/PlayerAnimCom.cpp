@@ -70,7 +70,7 @@ void PlayerAnimCom::Hide(const char* part, const std::string& model) {
     GameObject* holder = animator_ ? animator_->Object()->Find(part) : nullptr;
     GameObject* item = holder ? holder->Find(model) : nullptr;
     if (!item) return;
-    item->SetName({});  // otherwise a new item of this kind would be taken for this one
+    item->SetName({});  // so that Show() doesn't find it and can create a new one
     Tweens::ShrinkAway(item, ToHand).OnComplete({item, [item, holder] { (holder->ChildCount() > 1 ? item : holder)->Destroy(); }});
 }
 

@@ -75,7 +75,7 @@ void ShipCom::Init(WharfModel* wharf, Spline* way, Spline* longWay, Spline* park
     on(Events::UpdateBuffInfo, {this, &ShipCom::UpdateBuffInfo});
     on(Events::OnShipMove, {this, &ShipCom::OnShipMove});
     on(Events::OnUnlockManager, {this, &ShipCom::CheckUnlockManager});
-    on(Events::OnSceneChange, {this, [this] { StopRoutines(); }});  // this ship isn't part of the next world
+    on(Events::OnSceneChange, {this, [this] { StopRoutines(); }});  // the trip ends when the player leaves the world
     on(Events::OnTutorialShipStart, {this, [this] { isCalled_ = true; }});
     on(Events::OnTutorialOpenCrane, {this, [this] { isCalled_ = true; }});
     ShipShake();
@@ -246,7 +246,7 @@ void ShipCom::StopFishing() {
     Tweens::LocalMove(Look(), {0, 0, 0}, 0.5f);
     worker_->GetAnim()->SetTrigger("Idle");
     ride_->SetPaused(false);
-    glide_ = {RunsOut, Crawls, 1, 0.5f};  // the ship now loses the distance that it gained while slowing down
+    glide_ = {RunsOut, Crawls, 1, 0.5f};  // the trip takes as long as with an abrupt stop and start
     if (wake_) wake_->Play();
 }
 

@@ -42,7 +42,7 @@ public:
 
     void Move();                        // starts a new trip from the berth, wherever the ship is
     void SetMoveSpeed(float value);     // for the current route only: SetOff() and Parking() read the wharf's speed again
-    void RefreshFishCount();            // the amount may have increased while the ship was at sea
+    void RefreshFishCount();            // raises the catch to the wharf's current amount, which may have increased
     void ChangeWorkerPos(int index);    // moves the sailor to their post on the deck of this look
     GameObject* GetEffectTrans(int index) const;  // point where fish leave the water; null if this look has none
 

@@ -55,7 +55,7 @@ public:
     // ---- looks
     PlayerAnimCom* GetAnim() const { return anim_.Get(); }
     void ChangeCurrentCharacter(const std::string& model);  // for example "worker_r2_m" or "manager_carry"
-    static std::string CrewModel(int room, bool isMale);  // in the Christmas village, all rooms have the same clothes
+    static std::string CrewModel(int room, bool isMale);    // `room` has no effect in the Christmas village
     void ShowManagerEffect();
     // Plays a pose `loops` times, at least once. With `autoIdle` the worker then stands idle.
     Routine TriggerAnim(std::string pose, int loops, bool autoIdle);

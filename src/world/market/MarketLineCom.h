@@ -31,7 +31,7 @@ public:
     bool Put(SeafoodType seafood, std::optional<WorldPose> from = {});  // puts a crate onto the shelves; false if they are full
     int Room() const;               // free places for crates on the shelves
     bool Join(ResidentCom& guest);  // false if the queue is full
-    bool IsTillFull() const;        // the line sells nothing until the player takes the market's money
+    bool IsTillFull() const;        // the market's heap of money is full, so the line sells nothing
     void ShowStaff();               // shows the line's manager, if hired, in place of the clerk
     WorkerBaseCom* Clerk() const { return clerk_.Get(); }
     CrateStackCom& Shelves() const;

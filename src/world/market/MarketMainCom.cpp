@@ -95,7 +95,7 @@ void MarketMainCom::InitTaps() {
         if (auto* spot = lines_[i]->Object()->GetInChildren<ClickObjCom>()) spot->SetAction(int(i), {this, [](int line) { MarketSellPanel::AddMarketSell(line); }});
 }
 
-// An upgrade may have created space.
+// An upgrade can create space on the shelves, so the porter may have work again.
 void MarketMainCom::OnMarketLvUp() {
     for (MarketLineCom* line : lines_) line->UpdateQueue();
     ShowStock();
@@ -166,7 +166,7 @@ void MarketMainCom::AskForRoom(bool on) {
     EvtDispatcher::Trigger(Events::OnAddDialogBubble, {&lacksRoom_});
 }
 
-// The line had space for the crates when the porter set off.
+// No crate is lost, because the line had space for all of them when the porter set off.
 void MarketMainCom::Deliver(const CarryTrip::Delivery& goods) {
     MarketLineCom* line = LineOf(goods.seafood);
     int left = line ? goods.count : 0;

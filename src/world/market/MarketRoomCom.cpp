@@ -74,7 +74,7 @@ void MarketRoomCom::OnClick() {
 }
 
 // ---------------------------------------------------------------- residents
-// Until the market's tutorial is finished, only the tutorial's house in the market's village sends residents.
+// In the market's village, only the tutorial's house sends residents until the market's tutorial is finished.
 bool MarketRoomCom::SendsPeople() const {
     return IsUnlocked() && (isTutorial_ || type_ != HouseType::Market || Service<ITutorials>().HasFinishMarketTutorial());
 }
@@ -89,7 +89,7 @@ void MarketRoomCom::Update() {
     if (next_.IsFinish()) Send();
 }
 
-// Sends one resident; from the third chapter on two, one from each door.
+// Sends one resident, or two from the third chapter on.
 void MarketRoomCom::Send() {
     constexpr float Rest = 1;
     next_.Reset();

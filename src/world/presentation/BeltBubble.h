@@ -12,7 +12,8 @@ public:
     void Init(const BubbleInfo& info) override;  // info.Id is the wharf's index
     void Update() override;
     void OnDestroy() override;
-    // Whether a tap in this frame is on the button of a belt that runs by taps. If so, the belt gets the tap, whatever rides over the button.
+    // Whether a tap in this frame is on the button of a belt that runs by taps. If so, the belt gets the tap, even if a treasure crate or
+    // its bubble covers the button.
     static bool TakesTap();
 
 private:

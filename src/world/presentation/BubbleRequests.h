@@ -50,6 +50,6 @@ struct WorkerTopBubbleInfo : BubbleInfo {
 struct DialogBubbleInfo : BubbleInfo {
     std::string Icon = "UIEmoji/ic_exclamin";
     float Time = 0;       // seconds until the sign disappears
-    bool IsFirst = false;  // true: it stays until it is removed
+    bool IsFirst = false;  // true: the sign stays until it is removed
     Callback<void()> onTap;
 };

@@ -25,7 +25,7 @@ namespace {
 struct Current {
     Ref<CameraMovementController> inst;
     std::optional<CameraMovementController::View> harbour;  // what the player looked at when they last left a harbour
-    int chapter = 0;                                        // index of that harbour
+    int chapter = 0;                                        // index of the chapter to which `harbour` belongs
 };
 constexpr float UsualZoom = 0.3f;
 int Chapter() { return DataStatic::player() ? DataStatic::player()->GetCurrentChapterUseIndex() : 0; }

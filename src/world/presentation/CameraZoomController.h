@@ -1,6 +1,6 @@
 #pragma once
-// How much of the world the camera shows, as a factor from 0, the nearest, to 1, the furthest. Two fingers or other code change it. Sizes
-// are for a screen of 9:16; a taller screen shows the same width.
+// How much of the world the camera shows, as a factor from 0, the nearest, to 1, the furthest. Two fingers, the mouse wheel or other code
+// change it. Sizes are for a screen of 9:16; a taller screen shows the same width.
 #include <optional>
 
 #include "engine/tween/Tween.h"

@@ -7,7 +7,7 @@ class ClickObjCom : public Component, public IOnClick {
     REFLECTED
 public:
     void SetAction(Callback<void()> act) { clickAction_ = std::move(act); }
-    // For one of several objects that share a callback.
+    // `act` gets `index`, so that several objects can share a callback.
     void SetAction(int index, Callback<void(int)> act);
     void OnClick() override;
 

@@ -32,7 +32,7 @@ void DoorwayCom::OpenAt(Vector3 place, float seconds) {
         if (glm::distance(door->Object()->Position(), place) < Near) return door->Open(seconds);
 }
 
-// Another call while the door is open keeps it open for longer.
+// A call while the door is open restarts the time until it closes.
 void DoorwayCom::Open(float seconds) {
     constexpr float Swings = 0.2f;
     auto* look = Need<Model>(Object());

@@ -163,7 +163,7 @@ void SliderBubble::Init(const BubbleInfo& info) {
 
 void SliderBubble::Update() {
     look_.Step(Clock::Delta());
-    // Check this in every frame, because the finished building appears now.
+    // Check this in every frame, so that the bubble closes as soon as the building is finished.
     if (info_ && info_->getProcess && info_->getProcess() >= info_->maxValue) {
         if (ShrinkAway(0.2f, {this, [this] { Object()->SetActive(false); }})) info_.Clear();
         return;

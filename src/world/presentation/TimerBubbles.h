@@ -42,7 +42,7 @@ public:
 
 protected:
     virtual void OnClosed() {}
-    virtual bool Leave() = 0;  // false: it can't close yet, try again in the next frame
+    virtual bool Leave() = 0;  // false: the bubble can't close yet; try again in the next frame
     TimeCounter time_;
     bool runs_ = false;
 

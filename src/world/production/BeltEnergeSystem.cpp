@@ -22,7 +22,7 @@ void BeltEnergeSystem::Init() {
     EvtDispatcher::AddListener(Events::OnSceneChange, {this, &BeltEnergeSystem::OnSceneChange}, false);
 }
 
-// The belts belong to the scene that the player leaves.
+// Forgets the belts, which belong to the scene that the player leaves.
 void BeltEnergeSystem::OnSceneChange() {
     isInit_ = false;
     energy_.clear();

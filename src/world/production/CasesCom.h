@@ -38,7 +38,7 @@ public:
     void CleanTrans();
     std::vector<GameObject*> Boxes() const;  // from the lowest to the highest
     void ShrimpChange();
-    void AddMachineSpeedEvolEvents();  // then keeps a covered harbour crate at its line's highest step
+    void AddMachineSpeedEvolEvents();  // after this call, a covered harbour crate follows its line's highest step
 
     // ---- on belts
     EmptyCasesCom* PosTrans() const { return slot_.Get(); }  // the slot in which the crate rides, or null
@@ -88,7 +88,7 @@ protected:
     virtual void OnStored();             // called when the warehouse has stored or sold the boxes
     void LeaveSlot();                    // leaves the slot and the parent object
     virtual void UpdateTap();
-    void GoOverEnd(bool isShortBelt, AfterCB after);  // moves over the belt's end; `isShortBelt`: the starter harbour's second belt
+    void GoOverEnd(bool isShortBelt, AfterCB after);  // moves over the belt's end; `isShortBelt`: the starter harbour's second end belt
 
     SeafoodType seafoodType_ = SeafoodType::Salmon;
     ProcessType processType_ = ProcessType::Raw;

@@ -43,7 +43,7 @@ std::vector<double> FactoryIncome::Incomes(WharfModel& ship, const Line& line) {
 
 // Boxes a minute that the trolley of one wharf can bring: one in each round.
 static double BoxesPerMinute(int useIndex) {
-    // Rounds: length of the rail in metres; Hooks: seconds for lifting and putting down, rounded up.
+    // Rounds: lengths of the chapters' rails in metres; Hooks: seconds for lifting and putting down, rounded up.
     static constexpr double Rounds[] = {94, 203, 297}, Hooks = 2;
     return 60 / (Rounds[std::clamp(useIndex, 1, 3) - 1] / double(RestaurantRawMachineCom::Speed) + Hooks);
 }

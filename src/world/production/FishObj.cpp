@@ -16,7 +16,7 @@ void FishObj::Init(SeafoodType type, int capacity) {
     count_ = 0;
 }
 
-// The sign appears after a second, because the belt may take a crate immediately.
+// The sign appears after a second, because the hopper may be full only for a moment.
 void FishObj::ShowFull(GameObject& sign, bool on) {
     constexpr float Patience = 1;
     if (sign.ActiveSelf() == on) return;
@@ -27,7 +27,7 @@ void FishObj::ShowFull(GameObject& sign, bool on) {
     Tweens::Scale(&sign, 1, 0.25f).SetEase(Ease::OutBack).SetDelay(Patience);
 }
 
-// The heap grows from the middle, and shrinks towards it.
+// A new heap grows from the middle, and an emptied one shrinks towards it.
 void FishObj::SetCount(int count) {
     constexpr Vector3 Min{0.4f, 0.05f, 0.4f};
     count = std::clamp(count, 0, capacity_);

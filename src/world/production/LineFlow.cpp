@@ -38,8 +38,8 @@ static double Voyage(WharfModel& ship) {
     return std::round(seconds * 4) / 4;
 }
 
-// A tap every five seconds keeps a belt running, and each tap gives it a short rush. Apart from that, belts that run by taps are half as
-// fast as automatic ones, and as fast during a speed-up. Belts of the Christmas village are automatic.
+// A tap every five seconds keeps a belt running, and each tap gives it a short rush. Apart from the rush, belts that run by taps are half
+// as fast as automatic ones; during a speed-up, both are equally fast. Belts of the Christmas village are automatic.
 static double SlotTime(WharfModel& ship) {
     constexpr double Pitch = 1.75, Rush = BeltEnergeSystem::ShortRush / MainConveyorBeltCom::EnergyOfTap, VillageTransport = 1.2;
     PlayerModel& player = *DataStatic::player();

@@ -14,7 +14,7 @@
 FIELDS_OF(MachineWorkCom, Component)
 FIELDS_OF(MachineAnimEventsCom, Component)
 
-static constexpr float Served = 0.94f;  // share of the cycle after which the finished crate is shown
+static constexpr float Served = 0.94f;  // by default, the crate is shown after this share of the cycle
 
 // Plays a clip so that whole repetitions take `seconds`, as near to its usual speed as possible.
 static void PlayFor(ClipPlayer* clips, const char* clip, float seconds) {

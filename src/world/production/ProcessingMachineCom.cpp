@@ -267,7 +267,7 @@ void ProcessingMachineCom::OnMachineIncomeEvol(const EventArgs& args) {
     Celebrate(current_ == before);
 }
 
-// Celebrates a jump in income: stars fly, and the machine hops, unless it gets a new look.
+// Celebrates a jump in income: stars fly, and a machine that keeps its look hops.
 void ProcessingMachineCom::Celebrate(bool hops) {
     if (!IsUnlocked()) return;
     Mgr::effectMgr()->ShowUnlock(Object()->Position() + Vector3(0, 1, 0), 4);

@@ -82,7 +82,7 @@ void TreasureCasesCom::OnReachEnd() {
     GoOverEnd(DataStatic::player()->GetCurrentChapterUseIndex() == 0 && wharf_->WharfId() == WharfIndex(1), {this, &TreasureCasesCom::RideAway});
 }
 
-// The crate's button at the side of the screen disappears, too.
+// Hides the crate, and its button at the side of the screen.
 void TreasureCasesCom::RideAway() {
     Hide();
     EvtDispatcher::Trigger(Events::OnADFinish, {EVipType::Chest, false});

@@ -1,6 +1,6 @@
 #pragma once
 // The treasure crate. It appears with its offer and rides on the belt of a random wharf, then on the end belt. Players who watch its video
-// get coins. While the wharf's belt stands still or is being tapped, taps on the crate count for the belt.
+// get coins. On the wharf's belt, taps on the crate count for the belt while that stands still or is being tapped.
 #include "world/production/CasesCom.h"
 
 class WharfCom;

@@ -69,6 +69,6 @@ private:
     Ref<ShipCom> ship_;
     Ref<FishGeneratorMachineCom> generator_;
     Ref<GameObject> sign_, cover_, door_, rush_;
-    std::vector<Ref<GameObject>> belts_;  // models of the belt: for taps, then the automatic one
+    std::vector<Ref<GameObject>> belts_;  // models of the belt: run by taps, then automatic
     Ref<Finder> prev_, next_;
 };

@@ -51,7 +51,7 @@ TEST_F(BadgeRulesTest, FirstManagerWhoCanBeUpgradedHasABadge) {
     player().SetStar(99);
     machine(1).SetUnlocked(true);
     for (int id : {501, 1501}) player().GetManagerById(id)->SetUnusedCardNum(9);
-    EXPECT_EQ(lit(), "");  // the managers for taps and for the town have no badge here
+    EXPECT_EQ(lit(), "");  // in the harbour, managers for taps and the town have no badge
     player().GetManagerById(2)->SetUnusedCardNum(9);
     EXPECT_EQ(lit(), "");  // this manager's machine isn't built
     machine(2).SetUnlocked(true);

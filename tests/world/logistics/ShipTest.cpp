@@ -205,7 +205,7 @@ TEST_F(GeneratorTest, StopsWhileTheBeltHasNoEnergy) {
     EXPECT_EQ(generator->LeftFish(), 6);
 }
 
-// If five lucky ships bring no crate that pays for taps, all crates of the next lucky ship do.
+// After five lucky ships without a crate that pays for taps, all crates of the next lucky ship pay for taps.
 TEST_F(GeneratorTest, AllCratesPayForTapsAfterFiveShipsWithout) {
     Start(3);
     Engine::Run(0.1);

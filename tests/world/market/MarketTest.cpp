@@ -128,7 +128,7 @@ TEST_F(MarketTest, YardTakesOnlyWhatItHasSpaceFor) {
     EXPECT_EQ(hall().GetOutsideRemainingCapcity(), 0);
 }
 
-// A damaged saved game can lack these lists.
+// A damaged saved game can lack the market's lists of crates.
 TEST_F(MarketTest, MissingCrateListsMeanAnEmptyMarket) {
     Start();
     market().GetInfo().insideHeap.clear();
@@ -202,7 +202,8 @@ TEST_F(MarketTest, PorterAsksForSpaceOnlyIfItHelps) {
 // must reach the yard.
 TEST_F(MarketTest, ForkliftsBringOnlyWhatTheYardHasSpaceFor) {
     Start();
-    Stock(player().GetMarketModelByType(MarketUpgrade::Capacity)->GetCurrentCapacity());  // so the porter takes nothing out of the yard
+    // The shelves are full, so the porter leaves crates in the yard.
+    Stock(player().GetMarketModelByType(MarketUpgrade::Capacity)->GetCurrentCapacity());
     market().GetoutsideCasesHeap()[0] = 50;
     BuildAnew();
     EvtDispatcher::Trigger(Events::OnWareHouseCaseAdd, {Salmon, BigInteger(1), 40});

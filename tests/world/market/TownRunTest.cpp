@@ -79,7 +79,7 @@ protected:
             for (const RestaurantCasesInfo& box : *pile) all += box.count;
         return all;
     }
-    // When the heap, a rack or the restaurant's stock is full, further fish is lost.
+    // When the heap of boxes, a rack or the restaurant's stock is full, further fish is lost.
     static bool IsSomethingFull() {
         auto* way = Scenes::FindAll<RestaurantRawBeltCom>().at(0);
         bool isFull = way->Heap().IsFull();

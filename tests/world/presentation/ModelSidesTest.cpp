@@ -49,7 +49,7 @@ bool LooksLike(uint32_t a, uint32_t b) {
 ModelFile WithBacks(ModelFile model) {
     std::vector<ModelMesh> meshes;
     meshes.swap(model.meshes);
-    for (ModelVertex& v : model.vertices) v.color[3] = 0;  // no waves
+    for (ModelVertex& v : model.vertices) v.color[3] = 0;  // alpha 0: waves don't move the vertex
     for (ModelMesh mesh : meshes) {
         if (mesh.material != ModelMaterial::Paint && mesh.material != ModelMaterial::Belt) continue;
         mesh.material = ModelMaterial::Paint;
@@ -64,7 +64,7 @@ ModelFile WithBacks(ModelFile model) {
     return model;
 }
 
-// Pitch and heading of the directions from which the model is seen in the game.
+// Pitch and heading of directions from which players can see the model.
 std::vector<Vector2> Views(const std::string& name) {
     // These models never turn, and are only made for one camera direction.
     for (const char* start : {"hall_", "water_slide_", "winter_tree_", "quay"})
@@ -79,7 +79,8 @@ struct ModelSidesTest : testing::Test {
     Seen front, back;
     ModelSidesTest() { Assets::SetFolders("build/content", ""); }
 
-    // Number of pixels that show the back of a face. The model must come from WithBacks(). Without `pose` it is at rest.
+    // Number of pixels that show the back of a face, except where it looks like what is behind it. The model must come from WithBacks().
+    // Without `pose` it is at rest.
     int Holes(const ModelFile& model, Vector2 view, const Matrix4* pose = nullptr, float nearer = 1) {
         WorldFrame frame;
         frame.light = {Vector3(1), Vector3(1), Vector3(0)};  // colours without light and shadow

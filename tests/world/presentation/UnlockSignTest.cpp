@@ -6,7 +6,8 @@
 #include "engine/Engine.h"
 #include "engine/assets/Template.h"
 
-// Models that look the same for a second are drawn into a texture for the next frames. If the sign rested longer, each hop would redraw that texture.
+// Models that look the same for 60 frames are drawn into a texture for the next frames. If the sign rested that long, each hop would redraw
+// that texture.
 TEST(UnlockSignTest, HopsWhileAffordableWithoutLongRests) {
     Context context;
     auto pattern = Templates::Parse("<Object has='UnlockSignCom'><Model name='yuanjiaojuxing'/></Object>", "Sign.xml");

@@ -209,8 +209,8 @@ TEST_F(BeltTest, SellsCratesThatTheWarehouseDoesNotStore) {
     }
 }
 
-// The prices in the tables stay the same while the machines' income jumps. So a crate is worth at least 0.04% of a minute's income, times
-// the selling manager's factor.
+// The prices in the tables stay the same while the machines' income jumps. So a box is worth at least 0.04% of a minute's income, times the
+// selling manager's factor.
 TEST_F(BeltTest, CratePricesGrowWithTheMachinesIncome) {
     auto tables = Tables();
     for (auto& fish : tables->m_FishData) fish.FirstPrice = "37";

@@ -47,7 +47,7 @@ TEST_F(HarbourRunTest, NoCrateOrCoinIsLostInHalfAnHour) {
     BuildAll();
     // Each raw crate that was ever seen must have been taken by a worker, have fallen off its belt, or still exist.
     std::set<int> made;
-    std::map<int, int> told;  // a crate that was taken triggers the event twice: from the worker and when it is removed
+    std::map<int, int> told;  // OnDestroyFishBubble events of each crate: a worker sends one, its removal another
     int fallen = 0;
     auto on = [this](Events event, auto hear) { EvtDispatcher::AddListener(event, {&ear, hear}, false); };
     on(Events::OnDestroyFishBubble, [&](const EventArgs& args) { ++told[args.Get<int>(0)]; });
@@ -180,7 +180,7 @@ TEST_F(HarbourRunTest, TapForTheBeltStartsNoVideo) {
     EXPECT_EQ(videos.shown, 1);
 }
 
-// The crate moves, and can get under a finger that aims at something else.
+// The treasure crate moves, so it can get under a finger that aims at something else.
 TEST_F(HarbourRunTest, TapRightAfterAMissedOneStartsNoVideo) {
     CountedVideos videos;
     SetService<IRewardedVideos>(&videos);

@@ -127,7 +127,7 @@ Routine RestaurantLoungeCom::FetchBoxes() {
         co_await outside_->Walk(outside_->defaultPos());
         co_await outside_->Turn(facing, TurnTime);
         co_await EmptyHands();
-        if (std::exchange(isFirst, false)) model_->ClearWarehouse();  // in the tutorial, the warehouse is empty before the first boxes
+        if (std::exchange(isFirst, false)) model_->ClearWarehouse();  // in the tutorial, the first boxes come into an empty warehouse
         std::vector<RestaurantCasesInfo> brought;
         for (const auto& box : std::exchange(load_, {}))
             if (const auto* content = box ? box->Get<RestaurantPreBoxCom>() : nullptr) brought.push_back({content->type(), content->count()});

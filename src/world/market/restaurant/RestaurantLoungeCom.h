@@ -18,8 +18,8 @@ public:
     Vector3 WarehousePosition() const;                   // below the warehouse's ice, which hides crates there
     Vector3 LaneOut() const;                             // lane along the tubs, for porters with a crate
     Vector3 LaneHome() const;                            // lane along the wall, for porters without a crate
-    bool IsLaneFree(const WorkerBaseCom& porter) const;  // no other porter is about to pass this one
-    void LineUp(WorkerBaseCom& porter);                  // sends the porter to the end of the queue at the warehouse
+    bool IsLaneFree(const WorkerBaseCom& porter) const;  // no other porter is passing this one or about to
+    void LineUp(WorkerBaseCom& porter);                  // gives the porter the last position in the queue at the warehouse
     void StepOut(WorkerBaseCom& porter);                 // call it when the porter leaves the queue: the others move up
 
 private:
