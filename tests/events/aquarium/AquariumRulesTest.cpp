@@ -72,8 +72,9 @@ TEST_F(AquariumRulesTest, PayEachRollOnceAlsoAfterAPowerCut) {
     EXPECT_EQ(board().GetReward().coins, 0);
 
     info().dicePlayedTimes = 99;
-    ASSERT_TRUE(board().DicePlay(4));  // to square 12
+    ASSERT_TRUE(board().DicePlay(3));  // to square 11
     AquariumBoard::Landing landing = board().GetReward();
+    EXPECT_GT(landing.coins, 0);
     CutOff();
     BigInteger before = player().GetAquariumMoney();
     OwedRewards::Pay();
