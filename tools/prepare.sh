@@ -112,7 +112,7 @@ compile() {
       stop "The build could not be prepared. The whole output is in build/configure.log."
     }
   fi
-  # A compiler needs up to a gigabyte.
+  # Run only as many compilers as fit into memory: each needs up to a gigabyte.
   memory=$(awk '/^MemAvailable/ { print int($2 / 1000000) }' /proc/meminfo)
   jobs=$(nproc)
   if [ "$memory" -lt "$jobs" ]; then jobs=$((memory > 0 ? memory : 1)); fi

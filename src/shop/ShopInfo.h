@@ -1,6 +1,6 @@
 #pragma once
-// Record of the shop: what the player owns and has bought, purchases in progress, offers and free gifts. Dates are those of the device's
-// clock. ShopModel has the rules.
+// Record of the shop: what the player owns and has bought, purchases in progress, offers and free gifts. Dates are in local time. ShopModel
+// has the rules.
 #include "data/records/PlayerRecordInfo.h"
 #include "data/records/TownShopInfo.h"
 #include "data/records/TradeInfo.h"

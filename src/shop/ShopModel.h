@@ -13,7 +13,7 @@ public:
     static ShopModel* Inst();  // null before the records are loaded
     static void GetShop(std::shared_ptr<ShopInfo> record);
     void Save();
-    ShopInfo& Info();  // its end times are moved to the player's time zone first
+    ShopInfo& Info();  // first moves end times if the player's time zone has changed
 
     // ---- goods
     const Sections& GetItems() const { return _shopItems; }
@@ -38,10 +38,11 @@ public:
     // Whether the player gets this pack of gems twice, because they haven't bought it before.
     bool IsDoubled(const ShopItemInfo& item) const;
     int WorthInGems(const ShopItemInfo& item) const;  // for items that are sold for real money
-    // Outside holiday promotions, one item at a time is discounted. If the player owns it, DiscountedOffer() first changes to the next one.
+    // Outside holiday promotions, at most one of the items whose shop id begins with `Discounted` is on sale. If the player owns it,
+    // DiscountedOffer() first changes to the next one.
     std::string DiscountedShopId() const;  // empty after a discounted purchase, until the next day or start
     const ShopItemInfo* DiscountedOffer();
-    const ShopItemInfo* VipClub() const;  // the discounted one while it is on sale
+    const ShopItemInfo* VipClub() const;  // at the lower price while it is discounted
 
     // ---- purchases
     const ProductInfo* GetBuyProductTimeById(const std::string& productId) const;  // null if it was never bought or is a subscription

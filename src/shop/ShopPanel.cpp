@@ -38,7 +38,7 @@ ShopPanel::ShopPanel() = default;
 ShopPanel::~ShopPanel() = default;
 
 // ---------------------------------------------------------------- opening and closing
-// Puts the shop above the dialogs that open it. PlaceTopBars() then puts the worlds' top bars above the shop.
+// If one of these dialogs is open, puts the shop above it. PlaceTopBars() then puts the worlds' top bars above the shop.
 static void Raise(ShopPanel& shop) {
     for (auto [name, above] : {std::pair("OfflinePanel", 3), {"ExitPanel", 3}, {"ResourceNotEnoughPanel", 3}, {"ChristmasBingoPanel", 3}, {"VipNoAdPanel", 1}})
         if (CFramework::UIObject* below = Mgr::uiMgr()->Get(name)) shop.SetCurrentSortLayer(below->GetSortLayer() + above);
@@ -124,7 +124,7 @@ void ShopPanel::AddTownDebrisItem(const EventArgs& args) {
 }
 
 void ShopPanel::JumpTo(const std::string& shopId) {
-    // Keeps showShopId_, so that a refresh scrolls here again.
+    // If the shop was opened at the offline manager, keep showShopId_, so that a refresh scrolls there again.
     if (shopId == "OffLineManager") return m_panel->ItemList->ScrollTo(*m_panel->VipNode, 0.3f);
     for (size_t i = 0; i < contents_.sections.size(); ++i) {
         const ShopRows& section = contents_.sections[i];

@@ -1,5 +1,5 @@
 #pragma once
-// The shop: offers at the top, then a section for each type of goods, and tabs that scroll to them. Each world has its own goods.
+// The shop: offers at the top, then a section for each type of goods, and tabs that scroll to them. The goods depend on the world.
 #include <memory>
 
 #include "framework/ui/UIObject.h"

@@ -140,7 +140,7 @@ TEST_F(NextLevelTest, PredictsHowALevelChangesTheIncome) {
     EXPECT_EQ(machines[0]->NextLevelDesc(OperationType::InCome).front(), '+');
 }
 
-// The panel names the ship if larger loads would make up for the loss. Otherwise it names nothing.
+// The panel names the ship only if its larger loads would make up for the income that the next level takes away.
 TEST_F(NextLevelTest, NamesTheShipWhoseLoadPreventsALoss) {
     Arrive(1);
     for (auto [load, told] : {std::pair(1, "Larger loads: Salmon"), {18, ""}}) {

@@ -12,7 +12,7 @@ clock +90000
 kill
 until OfflinePanel/Bottom/Continue 10
 run 1
-# Back doesn't close this panel, so the coins aren't lost.
+# Back doesn't close the panel that pays for the absence, so the coins aren't lost.
 key back
 run 1
 # The gift of the day appears immediately after the video.

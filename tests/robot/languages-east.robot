@@ -12,7 +12,7 @@ until MainPanel/Bottom/ShopBtn 6
 screens
 end
 
-# The theme park's strip has little space for the number of days that are left.
+# The number of days that are left must fit into the strip in the theme park's top bar.
 repeat id ja ko th vi zh zh-HK
 start 720x1280 {}
 until MainPanel/Bottom/ShopBtn 6

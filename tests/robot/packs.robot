@@ -1,5 +1,6 @@
-# A Saturday's packs are taken one after another: a free one, one for a video, which also fills the jewel board, and one for real money.
-# The year is 2038, when the seconds since 1970 need more than 32 bits. A buff of two days survives a power cut, too.
+# A Saturday's packs are taken one after another: a free one, one for a video, and one for real money. The video also fills the jewel board
+# with boxes. The year is 2038, when the seconds since 1970 no longer fit into a signed 32-bit number. A buff of two days survives a power
+# cut.
 start 720x1280 en 7
 run 14
 clock +387244800

@@ -1,5 +1,5 @@
 # A new player buys gems with taps alone. A purchase that is cancelled, or that a power cut ends before it is paid, costs nothing and gives
-# nothing. The first purchase of a pack counts twice, and everything is still there after another power cut.
+# nothing. The first purchase of a pack gives twice the gems, and everything is still there after another power cut.
 start 720x1280 en 3
 until MainPanel/Bottom/ShopBtn 6
 run 1

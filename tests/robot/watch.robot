@@ -1,4 +1,4 @@
-# In a view of the whole starter harbour, nothing leaps from one frame to the next, and nobody walks through anything.
+# In a view of the whole starter harbour, nothing leaps from one frame to the next. Nobody walks through anything in the first two chapters.
 # When the whole picture leaps, `watch` reports it.
 start 720x1280 en 7
 until MainPanel/Bottom/ShopBtn 6

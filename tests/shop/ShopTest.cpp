@@ -139,7 +139,7 @@ TEST_F(ShopTest, HidesGoodsThatAFinishedWorldNoLongerNeeds) {
     for (auto [world, tabs] : {std::pair(GameType::Aquarium, 5u), {GameType::LegoLand, 5u}, {GameType::NetFish, 6u}}) EXPECT_EQ(ShopContents::Of(world).tabs.size(), tabs) << EnumName(world);
 }
 
-// The first purchase of each pack counts twice.
+// The first purchase of each pack gives twice the gems.
 TEST_F(ShopTest, SuggestsTheSmallestPackWithTheMissingGems) {
     player().SetGem(50);
     EXPECT_EQ(shop().GemsFor(250), "Gem2");
@@ -260,7 +260,6 @@ TEST_F(ShopTest, TownGoodsOfADayAreAllDifferent) {
     }
 }
 
-// The chest can hold cards of shopkeepers whose buildings aren't built yet.
 TEST_F(ShopTest, ShopkeepersCanBeDrawnBeforeTheirBuildings) {
     std::set<int> rarities;
     for (int i = 0; i < 100; ++i)

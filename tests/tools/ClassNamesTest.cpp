@@ -3,7 +3,7 @@
 #include <fmt/ranges.h>
 #include <gtest/gtest.h>
 
-#pragma GCC diagnostic ignored "-Wmaybe-uninitialized"  // false alarm of GCC 12 inside <regex>, with sanitizers
+#pragma GCC diagnostic ignored "-Wmaybe-uninitialized"  // GCC 12 with sanitizers wrongly warns about code in <regex>
 #include <filesystem>
 #include <regex>
 

@@ -73,7 +73,7 @@ std::vector<uint32_t> ReadIndices(const tinygltf::Model& file, const tinygltf::P
     size_t size = tinygltf::GetComponentSizeInBytes(accessor.componentType), start = view.byteOffset + accessor.byteOffset;
     if (size < 1 || size > 4 || start + accessor.count * size > buffer.data.size()) Fail("the file is cut off");
     for (size_t i = 0; i < accessor.count; ++i) {
-        uint32_t index = 0;  // unsigned, little-endian, of 1, 2 or 4 bytes
+        uint32_t index = 0;  // the file has unsigned little-endian indices of 1, 2 or 4 bytes
         std::memcpy(&index, buffer.data.data() + start + i * size, size);
         if (index >= corners) Fail("vertex index out of range");
         out.push_back(index);

@@ -266,7 +266,7 @@ struct Placed {
     Surface picture;
     int width = 0, height = 0;
     std::string packed;
-    size_t start = 0;  // offset of its first byte in the manifest's file of pixels
+    size_t start = 0;  // offset of the picture's first byte in the manifest's file of pixels
 };
 
 // The part of the sprite that is fully opaque, as distances from its edges: nothing behind it needs to be drawn. Tries the whole sprite

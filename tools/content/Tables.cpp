@@ -52,7 +52,7 @@ void ReadPictures(Tables& tables, Step& step, const std::vector<std::string>& ma
             for (const SpriteEntry& sprite : ReadSpriteManifest(file, step.Read(file))) names.insert(sprite.name);
         if (!names.empty()) tables.assets["picture"] = std::move(names);
     } catch (const SourceError&) {
-        // The step that draws the sprites reports mistakes in manifests.
+        // Ignore mistakes in manifests: the step that draws the sprites reports them.
     }
 }
 

@@ -37,7 +37,7 @@ static void AddMissions(Step& step, std::string& text) {
         if (!text.ends_with('\n')) text += '\n';
         text += missions;
     } catch (const SourceError&) {
-        // The step that reads all tables reports mistakes in them.
+        // Ignore mistakes in tables: the step that reads all tables reports them.
     }
 }
 

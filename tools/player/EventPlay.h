@@ -5,7 +5,8 @@
 #include "events/shared/BattlePass.h"
 #include "events/shared/EventBuildingModel.h"
 
-// Whether an upgrade costs less than a tenth of the next building that could open with enough coins. True if there is no such building.
+// Whether an upgrade costs less than a tenth of the next building's price. Counts only buildings that the player could open with enough
+// coins. True if there is none.
 inline bool IsCheap(const EventBuildingModel& building, const auto& all) {
     for (const auto& next : all)
         if (!next->IsUnlock() && next->GetExtraBoolInfo()) return building.GetCurrentLvUpCost() * BigInteger(10) < next->GetUnlockCost();

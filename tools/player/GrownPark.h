@@ -1,5 +1,5 @@
 #pragma once
-// The theme park after days of play: all rides have the given level.
+// The theme park after days of play: all rides have the given level or their highest.
 #include "events/park/LegoLandModel.h"
 
 inline void GrowPark(int level) {

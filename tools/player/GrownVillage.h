@@ -1,5 +1,5 @@
 #pragma once
-// The Christmas village after days of play: everything is built, and the warehouse has 40 boxes of each product.
+// The Christmas village after days of play: everything is built, and the warehouse has 40 crates of each product.
 #include "EnterWorld.h"
 #include "data/tables/Const.h"
 #include "events/christmas/ChristmasModel.h"

@@ -16,7 +16,7 @@ static int PlayScript(const std::string& script, const std::string& content) {
     std::istream& lines = script == "-" ? std::cin : file;
     Robot robot(content);
     std::vector<std::pair<int, std::string>> repeated;  // line numbers and lines between repeat and end
-    std::vector<std::string> rounds;                    // values of {}, one for each round
+    std::vector<std::string> rounds;                    // what replaces {} in each round of the repeat
     bool isRepeat = false;                              // whether the lines of a repeat are being read
     int number = 0, failed = 0;
     auto run = [&](int at, const std::string& line) {

@@ -1,6 +1,6 @@
 #pragma once
 // Plays the real game by a script, without a visible window and as fast as the machine can. The robot reads what a player reads and presses
-// only what a finger can reach. docs/testing.md lists the commands. They are in commands/ and use the functions below.
+// only what a finger can reach. The commands are in commands/ and use the functions below. docs/testing.md lists most commands.
 #include <functional>
 #include <map>
 #include <memory>
@@ -54,7 +54,7 @@ public:
 
     // ---- fingers
     void Tap(const std::string& path);        // waits first if a recent tap there hit something else
-    bool TapIfFree(const std::string& path);  // false: it isn't there, or can't be used now
+    bool TapIfFree(const std::string& path);  // false if the button is missing, hidden or disabled
     void TapAt(Vector2 pixels);
     void Finger(int finger, int kind, Vector2 pixels);
     void Drag(Vector2 from, Vector2 to, float seconds);  // positions in design units
@@ -79,7 +79,7 @@ private:
         Vector2 place;
         double time;
     };
-    std::vector<Tapped> taps_;  // taps of the last two seconds
+    std::vector<Tapped> taps_;  // the last tap and those up to two seconds before it
     GameSettings settings_;
     std::unique_ptr<Game> game_;
     std::unique_ptr<Screen> screen_;

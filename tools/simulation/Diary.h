@@ -1,5 +1,5 @@
 #pragma once
-// What the simulated player did, in order. The timeline is printed from it, and the pace is measured by it.
+// What the simulated player did, in order. The timeline is printed from it, and the harbour's pace is measured by it.
 #include <string>
 #include <vector>
 
@@ -11,8 +11,8 @@ struct Entry {
     double income = 0;             // coins a minute
     double shown = 0;              // coins a minute if no machine ever stopped; rewards are based on this
     double trade = 0;              // additional coins a minute from the market
-    // Seconds of play since the last purchase, of absence before a visit, or until the first card for a post. In event worlds: seconds
-    // without anything useful to buy.
+    // Seconds that the player waited: for a purchase, the play time since the last one; for a visit, the absence before it; for a manager's
+    // first card, the time since it could be drawn. In a PlayedWeek: the time without anything useful to buy.
     double waited = 0;
     double idle = 0;               // for purchases: seconds of `waited` in which nothing worth buying was affordable
     double paysBack = 0;           // minutes until a purchase has earned its price: a new machine and its first levels, the market or a bench

@@ -4,7 +4,7 @@
 
 #include "minigames/mergegems/MergeGemSystem.h"
 
-static constexpr double Box = 315;  // seconds between two taps on boxes: 300 until one appears, then 15
+static constexpr double Box = 315;  // seconds: 300 until a box appears, 15 until it is tapped
 static constexpr double Fill = 150;
 
 static MergeGemSystem& Board() { return MergeGemSystem::Inst(); }

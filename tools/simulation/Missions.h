@@ -7,7 +7,7 @@
 
 class Missions {
 public:
-    Missions();  // simulates the current chapter
+    Missions();  // takes the missions of the current chapter
 
     // Claims finished missions and returns their number.
     int Claim();

@@ -182,7 +182,7 @@ void PaceReader::Market() {
 }
 
 void PaceReader::GemsAndCards() {
-    double gems = 0;  // without those of the first day, which are a welcome gift
+    double gems = 0;  // without those of the first day, which brings far more
     for (const Entry& entry : diary_)
         if (entry.kind == Kind::Gems && IsWithin(entry.clock, Day, LastReached() * Day)) gems += entry.count;
     gems /= std::max(Days() - 1, 1.0);
@@ -202,7 +202,7 @@ void PaceReader::GemsAndCards() {
 void PaceReader::Packs() {
     double latest = 0;
     auto builtAfter = [&](size_t chapter, int post) {
-        // After the starter chapter, the first machine is there from the beginning.
+        // Manager 0 works at the first machine, which every chapter after the starter has from the beginning.
         if (post == DicStatic::GetManagerDataById(0)->PositionId) return 0.0;
         auto isIt = [&](const Entry& e) { return e.kind == Kind::Machine && e.chapter == int(chapter) && 10000 + 100 * (e.count - 1) + (e.what.back() - '0') == post; };
         auto built = std::ranges::find_if(diary_, isIt);

@@ -141,7 +141,7 @@ void PatientPlayer::Pass(double seconds) {
     played_ += seconds;
     Clock::PushCalendar(seconds);
     constexpr double Gap = 30;
-    if (played_ >= tradeSeen_ + Gap) {  // upgrades may have changed what the factory makes
+    if (played_ >= tradeSeen_ + Gap) {  // refresh the market, because upgrades may have changed what the factory makes
         tradeSeen_ = played_;
         trade_->Refresh();
     }

@@ -1,6 +1,6 @@
 #pragma once
 // What a patient player does in a world outside the harbour, day after day, and how its pace should feel. `tools/economy Town` plays the
-// town, and a test checks the pace of all worlds. Each world has a file in worlds/, which defines it like this:
+// town, and a test checks the pace of each world that has a file in worlds/. The file defines the world like this:
 //
 //     static const PlayedWorld town("Town", [](Diary& diary) -> std::vector<Measure> {
 //         for (const Visit& visit : ThreeVisitsADay(56)) ...   // on the world's own models, as a new player has them

@@ -34,7 +34,7 @@ public:
     std::string GetTittle() override;
     std::string GetMachineIcon() override;
     bool CanUnlock() override;
-    bool GetExtraBoolInfo() override;  // whether the player has enough blocks
+    bool GetExtraBoolInfo() override;  // whether the player has enough blocks to open the ride
     std::string GetExtraSpriteInfo() override;
     std::string GetExtraStringInfo() override;
     bool OnClickBuyMoney() override;

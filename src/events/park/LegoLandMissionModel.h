@@ -1,5 +1,6 @@
 #pragma once
-// A mission of the theme park. In the second line, a mission counts only after the one before it is claimed; all others count from the start.
+// A mission of the theme park. Missions form three lines. In the second, a mission counts only after the one before it is claimed; all
+// others count from the start.
 #include "data/tables/EventRows.h"
 #include "events/shared/EventMission.h"
 

@@ -85,7 +85,7 @@ void LegoLandModel::BalanceChanged(ePropId kind, const BigInteger& before) {
     else if (kind == ePropId::LegoLandDice) onThrowTimesChanged(NumberOfThrows());
 }
 
-// Earned coins count for the missions and the pass, spent ones don't.
+// Received coins count for the missions and the pass, even bought ones; spent coins don't.
 void LegoLandModel::OnMoneyChanged(const BigInteger& before, const BigInteger& now) {
     if (now > before) {
         SeafoodActionCaller::Instance().OnGetLegoLandCoin(now - before);

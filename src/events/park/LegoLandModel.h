@@ -27,7 +27,7 @@ public:
 
     // ---- balances; the setters go through PlayerModel
     BigInteger CurrentMoney() const;
-    BigInteger TotalCumulativeMoney() const;  // all coins earned in this event; spending doesn't lower it
+    BigInteger TotalCumulativeMoney() const;  // all coins received in this event; spending doesn't lower it
     void SetMoney(const BigInteger& value);
     int LegoBlock() const;
     void SetLegoBlock(int value);
@@ -36,7 +36,7 @@ public:
     int NumberOfThrows() const;
     void SetNumberOfThrows(int value);
     Signal<const BigInteger&, const BigInteger&> onMoneyChanged;  // [balance before, balance now]
-    Signal<const BigInteger&> onMoneyAdd;                         // [all coins earned in this event]
+    Signal<const BigInteger&> onMoneyAdd;                         // [all coins received in this event]
     Signal<> onBlockChanged;
     Signal<int> onThrowTimesChanged;
     void BalanceChanged(ePropId kind, const BigInteger& before);  // PlayerModel calls it after each change

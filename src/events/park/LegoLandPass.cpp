@@ -1,4 +1,4 @@
-// The theme park's pass. Its levels depend on all coins that the player has earned in this event.
+// The theme park's pass. Its levels depend on all coins that the player has received in this event.
 #include "core/NumberUtils.h"
 #include "data/records/LegoLandInfo.h"
 #include "data/tables/Const.h"

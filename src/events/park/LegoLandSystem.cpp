@@ -184,7 +184,7 @@ void LegoLandSystem::GetCardRewards(Cards card) {
             SetPlaying(false);
             break;
         case Cards::DoubleMoney:
-            // Adds at least as much as a large coin square.
+            // Double the coins, but add at least as much as a large coin square.
             Player().SetLegoLandMoney(model->CurrentMoney() + std::max(model->CurrentMoney(), BigCoins()), true);
             SetPlaying(false);
             break;

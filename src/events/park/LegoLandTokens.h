@@ -48,10 +48,10 @@ public:
     LegoLandTokenModel* GetTokenModel(int id) const;
 
     void UnlockToken(LegoLandTokenModel* model);
-    void GiveBackBought();  // unlocks bought tokens again in each new event
+    void GiveBackBought();  // unlocks all tokens that the player has ever bought
     bool IsTokenUnlocked(int id) const;
     void SetTokenShowed(int id);          // marks an unlocked token as seen
-    bool IsTokenHasShowed(int id) const;  // true while the player hasn't looked at an unlocked token, in spite of the name
+    bool IsTokenHasShowed(int id) const;  // unlocked but not marked as seen, in spite of its name
     bool HasUnlockButNotShowToken() const;
 
     LegoLandTokenModel& CurrentToken() const;

@@ -53,7 +53,7 @@ GameObject* Ride() {
     return ride ? ride->Object() : nullptr;
 }
 void LookAtRide() { LegoManager::LookAt(FirstRide); }
-// Point at the present instead of the ride, because the ride's collider is as high as the open Ferris wheel.
+// Point at the wrapped present instead of the ride, because the ride's collider is as high as the open Ferris wheel.
 GameObject* Present() { return Ride() ? Ride()->Find("Places/Plot") : nullptr; }
 const TutorialTargets own{
     {"ThrowDice", "LegoLandMainPanel", "Bottom/StartBtn"},

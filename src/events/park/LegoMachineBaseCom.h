@@ -1,6 +1,6 @@
 #pragma once
-// A ride in the park: a wrapped present while it is locked, then the look of its level. Visitors pay at its gate, wait for the next ride,
-// ride together and walk on. A tap opens its sheet, or the panel that builds it.
+// A ride in the park: a wrapped present while it is locked, then the look of its level. Visitors pay at its gate, wait, ride and walk on. A
+// tap opens its sheet, or the panel that builds it.
 #include "engine/physics/Collider.h"
 #include "engine/time/Routine.h"
 #include "events/shared/EventBuildingModel.h"

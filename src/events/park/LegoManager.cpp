@@ -52,8 +52,8 @@ void LegoManager::Visit(int id) {
     ride->OnClick();
 }
 
-// On a high screen, look at a point between the ride and the middle of the park, because behind the rides there is only sea. On a low
-// screen, look at the ride itself, or the missions would cover it.
+// On a high screen, look at a point between the ride and the middle of the park, so that less sea is visible. On a low screen, look at the
+// ride itself, or the missions could cover it.
 void LegoManager::LookAt(int id) {
     auto* camera = CameraMovementController::inst();
     LegoMachineBaseCom* ride = LegoLandInitCom::GetMachineComById(id);

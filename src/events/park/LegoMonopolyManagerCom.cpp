@@ -22,7 +22,7 @@
 FIELDS_OF(LegoMonopolyManagerCom, Component, mapTransformRoot, legoPiece, dice, dice4, turntable, bullet, randomCard, gachaMachine, cameraManager, bossManager)
 
 static LegoLandSystem& Rules() { return LegoLandSystem::Inst(); }
-static constexpr float ComeCloser = 0.5f;  // seconds between switching on a camera and the next animation
+static constexpr float ComeCloser = 0.5f;  // seconds for the view to move before the next animation
 static bool IsNothingShown() { return !Mgr::uiMgr()->Get<GetNewGemPanel>(); }
 
 // ---------------------------------------------------------------- setup
@@ -136,7 +136,7 @@ Routine LegoMonopolyManagerCom::ArtilleryAnimationPlay() {
             bossManager->Death();
             co_await Seconds(bossManager->PlayChestOpenAnimation());
         }
-        Rules().SetArtilleryRemainBullet(shots - 1);  // in the same frame as the hit, so that neither is lost
+        Rules().SetArtilleryRemainBullet(shots - 1);  // in the same frame as the hit, so each shot counts once
         Rules().SetBoosHitTimes();
         if (isLast) {
             bossManager->StopChestOpenAnimation();

@@ -23,7 +23,7 @@ public:
     void Initialize();
 
 private:
-    void Rebuild();  // also called when the record is replaced or reset
+    void Rebuild();  // called by Initialize(), and when the record is replaced or reset
     void PutPiece();
     void OnViewChanged();
     LegoMonopolyNode& Node(int square) const { return *nodes[size_t(square % LegoLandSystem::Squares)]; }

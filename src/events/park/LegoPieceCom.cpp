@@ -11,7 +11,8 @@ FIELDS_OF(LegoPieceCom, Component, pieceMeshRoot, pieceAnimation)
 void LegoPieceCom::Start() {
     LegoLandModel& park = LegoLandModel::Inst();
     auto showCurrent = [this, &park] {
-        if (!park.GetAllLegoLandTokenModel().empty()) OnPieceChanged(park.CurrentToken().Id());  // there are no tokens until a saved game is loaded
+        // There are no tokens before the player's record is set.
+        if (!park.GetAllLegoLandTokenModel().empty()) OnPieceChanged(park.CurrentToken().Id());
     };
     park.onCurrentTokenChanged.Add({this, &LegoPieceCom::OnPieceChanged});
     park.onInfoUpdate.Add({this, showCurrent});

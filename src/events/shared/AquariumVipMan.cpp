@@ -70,7 +70,7 @@ float AquariumVipMan::Back() {
     isBack_ = true;
     std::vector<Vector3> way = PointsOf(*movePathRoot);
     std::reverse(way.begin(), way.end());
-    way.front() = Object()->Position();  // the VIP may still be on the way out
+    way.front() = Object()->Position();  // the VIP may not have reached the end of the path yet
     if (seat_) {
         constexpr float SitsDown = 0.6f;
         auto sit = [this] { Ride(*seat_); };

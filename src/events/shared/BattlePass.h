@@ -30,7 +30,7 @@ public:
         World(GameType world, BattlePass& (*pass)());
     };
     static BattlePass* Of(GameType world);  // null if the world has no pass
-    static BattlePass* Any();               // any pass, for samples and tools
+    static BattlePass* Any();               // any pass, for BattlePassPanel::ShowSample()
 
     const Look look;
     virtual BigInteger Progress() const = 0;  // compared with the levels' targets
@@ -50,14 +50,14 @@ public:
     bool CanClickClaim() const;                    // whether a gift can be claimed
     bool GetReward(PassModel& level, bool isPay);  // marks the gift as claimed and pays it; false if it can't be claimed
     std::vector<PropInfo> ClaimAll();              // pays all gifts that can be claimed, and returns them
-    AquariumPassInfo& InfoOf(int lv);              // looked up on each call, because a cloud save replaces it
+    AquariumPassInfo& InfoOf(int lv);              // the level's record; don't keep it, because a cloud save replaces it
 
 protected:
     explicit BattlePass(const Look& look) : look(look) {}
     void Add(int lv, BigInteger target, const std::string& freeRewards, const std::string& paidRewards);
     virtual std::vector<AquariumPassInfo>& Infos() const = 0;
     template <class News>
-    void Follow(News& steps) {  // `steps`: a signal that is triggered by progress
+    void Follow(News& steps) {  // `steps`: a signal that is triggered when the progress may have changed
         steps.Add({this, &BattlePass::UpdateBattlePassLv});
         toldLv_ = PassLv();
     }

@@ -17,7 +17,7 @@ public:
     bool IsMaxLv() const { return Lv() >= MaxLv(); }
     bool IsUnlock() const { return Lv() > 0; }
     std::span<const int> GetEvolveLv() const { return rules_.evolveLv; }        // levels at which the income jumps
-    // Factor of the basic income from each GetEvolveLv() level to the next.
+    // Factors of the basic income. Each applies from its level in GetEvolveLv() until the next jump.
     std::span<const float> GetIncomeBuff() const { return rules_.incomeBuff; }
     bool IsEvolveLv() const { return LevelTable::Holds(GetEvolveLv(), Lv()); }
     bool IsNextEvolve() const { return LevelTable::Holds(GetEvolveLv(), Lv() + 1); }

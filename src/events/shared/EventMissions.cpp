@@ -79,7 +79,7 @@ void EventMissions::OnAquariumTaskComplete(const EventArgs& args) {
     if (!top_ || !flying || Object()->ActiveInHierarchy() || !flying->Parent()->ActiveInHierarchy()) return;
     for (EventMission* mission : top_()) {
         if (mission->GetId() != args.Get<int>(0)) continue;
-        constexpr float Below = 306, Apart = 152;  // a tile's distance below its start, and between two tiles
+        constexpr float Below = 306, Apart = 152;  // distance that a tile flies down, and distance between two tiles
         GameObject* copy = flying->Clone(flying->Parent());
         copy->SetActive(true);
         float start = copy->LocalPosition().y;

@@ -20,7 +20,7 @@ public:
     void Refresh();
     // Lets the player fold the missions away. `onFold` gets each new state, so that it can be saved.
     void AllowFolding(bool isFolded, Callback<void(bool)> onFold);
-    void ChangeSize(bool force);  // `force`: folds or unfolds the missions; otherwise only unfolds them
+    void ChangeSize(bool force);  // `force` switches between folded and unfolded; without it, only unfolds
     void Awake() override;
     void OnEnable() override;
 

@@ -126,7 +126,7 @@ void EventStrip::RefreshTime() {
     constexpr double LastDay = 86400;
     double seconds = event_->GetLeftTime();
     GameObject* capsule = Need<GameObject>(Object(), "Time");
-    // Hidden while the hand is shown, because they overlap.
+    // Hide the time while the hand is shown, because they overlap.
     capsule->SetActive(seconds > 0 && !Need<GameObject>(Object(), "Hand")->ActiveSelf());
     capsule->Get<Image>()->SetSprite(seconds > LastDay ? "ui/time" : "ui/time_last");
     Need<Text>(capsule, "TimeTxt")->SetText(TimedOffers::TimeLeft(seconds));

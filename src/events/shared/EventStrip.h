@@ -34,7 +34,7 @@ private:
     int Lit(int lv) const;
     void OnClickBattlePassButton();
     std::string land_ = "park", star_ = "star", place_;  // colour scheme; sprite of a reached level, and of one that isn't reached
-    bool hasCount_ = true;                               // shows the number of levels, such as 12/20, after the stars
+    bool hasCount_ = true;                               // shows reached and all levels after the stars, such as 12/20
     Ref<BattlePass> pass_;
     Ref<BaseEventsModel> event_;
     int lastStarLv_ = -1;  // level that the stars show; -1: none yet

@@ -52,7 +52,7 @@ void NetFishMoveState::BiologicalMove() {
     GameObject* body = _netFish.Object();
     Vector3 goal = _netFish.GetTargetPosition();
     float seconds = glm::distance(body->Position(), goal) / _netFish.MoveSpeed();
-    Exit();  // the previous movement may still be running; the new one starts from there
+    Exit();  // stops the previous movement, which may still be running
     turn_ = Tweens::LookAt(body, goal, _netFish.GetRotateTime()).SetEase(Ease::InOutSine);
     move_ = Tweens::Move(body, goal, seconds).SetEase(_netFish.GetEaseType()).SetDelay(_netFish.GetRotateTime());
     WaitAfter(seconds + 0.5f);

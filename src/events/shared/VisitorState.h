@@ -1,6 +1,6 @@
 #pragma once
-// A visit to a building. The visitor pays at the door, walks to a place inside, stays there for three seconds, and leaves. In the theme
-// park, a ride holds the visitor instead.
+// A visit to a building. The visitor pays at the door, walks to a place inside or, in the theme park, takes a ride, then stays for three
+// seconds and leaves.
 #include "core/BaseState.h"
 #include "core/TimeCounter.h"
 #include "events/shared/Visits.h"
@@ -34,5 +34,5 @@ private:
     TimeCounter stay_;
     VisitingState step_ = VisitingState::OutsideToInside;
     bool walking_ = false, pause_ = false;
-    bool wasHeld_ = false;  // true once a ride holds the visitor; riders get off outside
+    bool wasHeld_ = false;  // true once held by a ride; riders get off at the exit
 };

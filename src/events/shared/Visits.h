@@ -28,7 +28,7 @@ class VisitorData : public Tracked {
 public:
     VisitorData(const GameObject& place, ITownPointProvider& building);
     const Vector3 TargetPosition;
-    const float Facing;  // direction in which the visitor looks there, in degrees
+    const float Facing;  // direction that the visitor faces at this place, in degrees
     Vector3 EndPosition;
     Vector3 EnterPosition() const { return building_.GetEnterPoint(); }
     Vector3 ExitPosition() const { return building_.GetExitPoint(); }

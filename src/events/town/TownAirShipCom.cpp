@@ -22,7 +22,7 @@ private:
     void TryChangePath();
     Ref<GameObject> pointOne, pointTwo;
     Ref<Particles> bubbles_;
-    TimeCounter timer_{180, 150};  // seconds between two flights; seconds that have already passed at the start
+    TimeCounter timer_{180, 150};  // seconds between the starts of two flights; seconds that have initially passed
     Tween trip_;
     std::array<Vector3, 2> path_{};
 };

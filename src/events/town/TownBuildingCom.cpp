@@ -27,12 +27,12 @@ void TownBuildingCom::Initialize(TownBuildingModel& model, GameObject& looks) {
     queue_ = Object()->GetInChildren<GridLayoutGroup3DCom>(true);
     for (TimeCounterBubbleInfo* bubble : {&bubbleInfo_, &moneyBubbleInfo_}) {
         bubble->target = Object();
-        bubble->offset = Vector3(-17.7f, 0, -16.5f) * roof;  // appears above the house in the camera's view
+        bubble->offset = Vector3(-17.7f, 0, -16.5f) * roof;  // in the camera's view, this is above the house
         bubble->Id = bubble->SId = model.Id();
         bubble->ChangeScale = false;
         bubble->Scale = bubble == &bubbleInfo_ ? 0.8f : 0.9f;
     }
-    if (unlockSign) UnlockSignCom::Hop(*unlockSign);  // the sign is active only while the house can be built
+    if (unlockSign) UnlockSignCom::Hop(*unlockSign);  // endless; the sign is active only while the house can be built
     JoinRing();
     model.onLevelChanged.Add({this, &TownBuildingCom::UpdateAppearance});
     model.onPieceChanged.Add({this, &TownBuildingCom::UpdateUnlockSign});

@@ -17,7 +17,7 @@ public:
     static constexpr int WorkerCount = 15;  // residents of a house who come by bus; as many come by ship
     void Initialize(TownBuildingModel& model, GameObject& looks);
     void Update() override;
-    void OnClick() override;  // opens TownBuildingPanel, or MachineBuildPanel if the house can be built
+    void OnClick() override;  // opens TownBuildingPanel for a built house, MachineBuildPanel for a buildable one
 
     // ---- residents
     int InBuildingVisitor() const { return inBuildingVisitor_; }  // number of residents who wait at the door or inside

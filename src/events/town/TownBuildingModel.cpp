@@ -115,7 +115,7 @@ void TownBuildingModel::OnClickBuild() {
     if (IsMaxLv() || !CanUnlock()) return;
     BigInteger cost = GetCurrentLvUpCost();
     if (IsUnlock()) PlayRise(IsEvolveLv());
-    else PlayBuilt();  // play the sound first: IsUnlock() and IsEvolveLv() use the old level
+    else PlayBuilt();  // before SetLevel(), because the sound depends on the old level
     if (NeedsPieces()) SetPiece(Piece() - cost.ToInt());
     else Player().SetConstructionPoints(Player().GetConstructionPoints() - cost, false);
     SetLevel(Lv() + 1);

@@ -27,7 +27,7 @@ public:
     Part<Image> DebrisIcon{this, "Built/Debris/Value/icon"};
     Part<Image> CostIconImg{this, "BuildBtn/CostInfo/CostIcon"};
     Ref<GameObject> nextPopularityGo, Lock, Grade;
-    Part<GameObject> Built{this, "Built"};  // only for a house that is built
+    Part<GameObject> Built{this, "Built"};  // shown only for a house that is built
     Part<GameObject> NextRewardGo{this, "Built/Bonus/Next/Right"};
     Part<GameObject> MaxText{this, "Built/MaxText"};
     Part<GradeStars> StarRoot{this, "Built/Star"};

@@ -34,7 +34,8 @@ void TownBuildingsFullPanel::Init() {
     m_panel->ShopBtn->OnClick().Add({this, [] { OpenShop("BuildingCard1", "TownBuildingsFullPanel"); }});
     m_panel->ItemList->SetItemType<TownBuildingUIShowItem>();
     for (Events news : {Events::OnUpdateUI, Events::OnAddTownDebris, Events::OnMainMoneyChange}) Listen(news, {this, &TownBuildingsFullPanel::UpdateView});
-    TownModel::Current().onTownLvChange.Add({this, &TownBuildingsFullPanel::UpdateView});  // the player may return from the pass with a larger centre
+    // The pass, which opens above this list, may enlarge the centre.
+    TownModel::Current().onTownLvChange.Add({this, &TownBuildingsFullPanel::UpdateView});
     UpdateView();
 }
 

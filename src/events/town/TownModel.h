@@ -37,7 +37,7 @@ public:
     void OnAnswered();        // call it after the reward was paid
     int OfflineReward() const;
     int OfflineTimeSecond() const { return offlineTimeSecond_; }  // paid seconds of the last absence; -1: not signed in
-    int OfflineTimeTrueSecond() const;                            // seconds of all absences that OfflineReward() pays; -1: not signed in
+    int OfflineTimeTrueSecond() const;                            // like OfflineTimeSecond(), but for all unpaid absences and without the limit
     int GetCurrentIncome() const;                                 // all unpaid money until now, without the limit of MaxOfflineSeconds
     int GetOfflineMaxReward(int second) const;
 

@@ -42,7 +42,7 @@ void TownServiceCom::OnTownCenterUpgrade() { PlayTownCenterUpgrade(); }
 
 Routine TownServiceCom::PlayTownCenterUpgrade() {
     constexpr float Height = 10;
-    struct Mask {  // unlocks the screen even if the routine stops or the game ends
+    struct Mask {  // unlocks the screen even if the routine stops early
         static void Set(bool isOn) {
             if (auto* hud = Mgr::uiMgr() ? Mgr::uiMgr()->Get<TownMainPanel>() : nullptr) hud->OnChangeMainPanelMask(isOn);
         }

@@ -30,14 +30,14 @@ void Begin() {
 }
 // Renews the town's goods. During this tutorial, the first item has the three pieces that build the first house.
 void Arrive() {
-    HoldView();  // again, because the town has its own camera
+    HoldView();  // hold the view again, because the town has its own camera
     WorldOffers::RefreshTownDebris();
 }
 void GiveStart() {
     constexpr int ForThreePieces = 3000;
     Player().SetConstructionPoints(Player().GetConstructionPoints() + ForThreePieces, false);
     TutorialModel::Inst().Set(&TutorialInfo::hasTownChest);
-    EvtDispatcher::Trigger(Events::RefreshShopPanel);  // the shop is already open
+    EvtDispatcher::Trigger(Events::RefreshShopPanel);  // updates the shop, which is already open
 }
 void ShowChests() { ShopPanel::NavTo("ShopkeeperChest"); }
 bool IsChestGone() { return !Mgr::uiMgr()->Get<ChestOpenPanel>(); }

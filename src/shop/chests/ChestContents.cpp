@@ -103,8 +103,8 @@ std::vector<int> Candidates(GameType world) {
     return managers;
 }
 
-// The first free chest in the theme park and in the lagoon always holds cards. In the lagoon, the tutorial promises them. In the theme
-// park, the chest needs an open ride for this.
+// Whether the chest holds cards for certain, if any can be drawn. In the lagoon, free chests do until the player has a card there, because
+// the tutorial promises cards. In the theme park, free chests do until one has held cards.
 bool IsFirst(ChestType type) {
     auto hasNoCards = [](const ManagerModel* manager) { return manager->GetUnusedCardNum() + manager->GetusedCardNum() == 0; };
     if (type == C::ShopPanel_NETFISHFREECHEST) return std::ranges::all_of(Player().GetManagerByGameType(GameType::NetFish), hasNoCards);

@@ -1,6 +1,6 @@
 #pragma once
 // Contents of a chest. Most hold managers' cards and stars, and in the harbour also coins. The building chest holds pieces of town
-// buildings. Chests of the aquarium, the theme park and the lagoon hold cards or something else.
+// buildings. Chests of the aquarium, the theme park and the lagoon hold cards, something else, or both.
 #include <span>
 #include <string>
 

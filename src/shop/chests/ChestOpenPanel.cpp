@@ -118,8 +118,7 @@ void ChestOpenPanel::OnGuide() {
     SupportBehavior::AddCallbackAfter(SecondsToLook, {this, [this] { canPlay = true; }}, false);
 }
 
-// Shows the next item of the newest chest: first cards, then goods of other worlds, coins and stars. After the last item, shows the next
-// chest or closes the panel.
+// Shows the next item of the newest chest: first cards, then `extra`, coins and stars. After the last item, shows the next chest or closes the panel.
 void ChestOpenPanel::Advance() {
     if (_rewardList.empty()) return;
     ChestReward& chest = _rewardList.back();

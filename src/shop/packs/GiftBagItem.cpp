@@ -18,7 +18,7 @@ void GiftBagItem::Init(GameObject* gameObject) {
                                                           if (const ShopItemInfo* item = ShopModel::Inst()->GetShopItemInfoByShopId(shopId_)) ShopModel::Inst()->Buy(*item, "GiftBagItem");
                                                       }});
     Need<Button>(gameObject, "Tips")->OnClick().Add({this, [this] {
-                                                         constexpr int FirstBag = 4;  // number of the first bag in UpdateShopTipsView
+                                                         constexpr int FirstBag = 4;  // number of the first bag in the event UpdateShopTipsView
                                                          EvtDispatcher::Trigger(Events::UpdateShopTipsView, {Need<GameObject>(this->gameObject(), "Tips")->Position(), index_ + FirstBag});
                                                      }});
 }

@@ -76,7 +76,7 @@ GiftPack GiftPack::Of(GameType world, int index) {
     return none;
 }
 
-// Chapters have several packs, of which one is on sale: search all of them.
+// A chapter can have several packs, of which at most one is on sale: search all of them.
 GiftPack GiftPack::Of(const std::string& shopId) {
     for (const Offered& row : rows) {
         if (row.shopId == shopId) return PackOf(row, shopId);

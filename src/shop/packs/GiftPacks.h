@@ -1,5 +1,5 @@
 #pragma once
-// Packs of managers' cards and more: one for most chapters, one for Sundays, and packs of the town and of some event worlds.
+// Packs with managers' cards, pieces of buildings and more: for most chapters, for Sundays, for the town and for some event worlds.
 #include <string>
 #include <vector>
 
@@ -15,7 +15,7 @@ struct ShopOrder;
 struct ChapterGiftTheme {
     Color main, back, arrow;
     std::string name;   // end of its sprites' names: "Main/Chapter/top_" + name
-    std::string clock;  // end of its clock sprite's name; some packs share one
+    std::string clock;  // end of the clock sprite's name: "Main/Chapter/ic_time" + clock
 };
 
 struct GiftPack {

@@ -22,7 +22,7 @@ struct OfferContents {
     std::string title, picture;
     std::vector<PropItemSetInfo> lines;
     static OfferContents Of(const ShopItemInfo& item);
-    static bool IsOwned(const ShopItemInfo& item);  // for the VIP club, the offline manager, partners and passes; otherwise false
+    static bool IsOwned(const ShopItemInfo& item);  // always false except for the VIP club, offline manager, partners and passes
 };
 
 class PropItem3 : public BaseItemAdapter {

@@ -23,6 +23,6 @@ private:
     PackLadder ladder_{GameType::Normal};
     GameType world_ = GameType::Normal;
     bool isOn_ = false;  // whether the ladder was open when the panel opened
-    int shown_ = -1;     // index of the row that it scrolled to last; -1 at first
+    int shown_ = -1;     // row to which the list scrolled last; -1 at first
     Routine going_;
 };

@@ -340,7 +340,7 @@ void IAPListenerCom::Pay(const StorePurchase& purchase) {
         } else if (isRestored = RestoreProduct(*item); isRestored) {
             AppUtils::CloseInterstitialAd();
         } else {
-            info.transactions.pop_back();  // try again at the next start
+            info.transactions.pop_back();  // try again when the store next reports the purchase
         }
     }
     DataStatic::SaveAllData();  // save the goods and the transaction in one step
@@ -371,7 +371,7 @@ static bool IsOwned(const ShopItemInfo& item, const StorePurchase& purchase) {
     return std::ranges::count(Player().Info().legoLandInfo->unlockedTokenList, item.Props().at(0).GetExtNum()) > 0;
 }
 
-// Pays everything that is sold for real money. The first purchase of each pack of gems gives twice as many gems.
+// Pays everything that is sold for real money. A pack of gems gives twice as many gems if the player hadn't bought it before the order.
 void IAPListenerCom::Deliver(const ShopItemInfo& item, const StorePurchase& purchase, const ShopOrder& order) {
     ShopModel& shop = *ShopModel::Inst();
     if (IsOwned(item, purchase)) return ShopModel::HandOver({PropInfo::GetNew(int(ePropId::Gem), shop.WorthInGems(item))});

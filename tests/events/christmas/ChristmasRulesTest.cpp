@@ -144,7 +144,7 @@ TEST_F(ChristmasRulesTest, CellPaysAfterItsAnimation) {
     Board().GetBingoCells()[4]->Unregister(&view);
 }
 
-// The cell in the middle completes a row, a column and both diagonals. Each check finds at most one line of each direction.
+// The cell in the middle completes a row, a column and both diagonals. CheckBingoReward() finds at most one new line in each direction.
 TEST_F(ChristmasRulesTest, OneCellCanFillFourLines) {
     auto ready = [this] {
         auto count = [](const auto& prizes) { return std::count_if(prizes.begin(), prizes.end(), [](const auto& prize) { return prize.canReward; }); };
@@ -337,7 +337,8 @@ TEST_F(ChristmasRulesTest, FirstMachineHasItsIncomeAndPricesByLevel) {
     EXPECT_EQ(machine.WithBuffs(machine.GetCurrentIncome()), 192) << "doubled income and Santa multiply the income by four";
 }
 
-// A faster machine takes fish from the machines behind it, so only its own income counts here. With the smallest load of fish, it may gain nothing.
+// A faster machine takes fish from the machines behind it, but the text shows only the machine's own gain. With the smallest load of fish,
+// there may be no gain.
 TEST_F(ChristmasRulesTest, SpeedUpgradeNeverPromisesALoss) {
     for (auto [level, load] : {std::pair(9, 9), {24, 24}, {49, 25}, {24, 1}}) {
         for (WharfModel* wharf : player().GetAllChristmasWharfModel()) wharf->SetCurrentShipAmountLv(load);

@@ -102,7 +102,7 @@ TEST_F(ChristmasSceneTest, ShowsAnIncomeJumpOverItsMachine) {
     EXPECT_EQ(Need<Text>(label->Object(), "Lift/Text")->GetText(), "×200%");
 }
 
-// No gift contains cards of managers whose machine or ship isn't unlocked.
+// The shop's gifts contain no cards of managers whose machine or ship isn't unlocked.
 TEST_F(ChristmasSceneTest, MissingCardsLeadToTheUnbuiltMachineOrShip) {
     Enter();
     for (eManagerType type : {eManagerType::ChristmasMachine, eManagerType::ChristmasShip}) {
@@ -305,7 +305,7 @@ TEST_F(ChristmasSceneTest, NextVisitReplacesAFullBoard) {
     ExpectNoError();
 }
 
-// "Go" opens what a mission is about. A machine must be built before it can be upgraded.
+// A mission's button "Go" opens the panel where the mission can be done. For a machine that isn't built yet, that is the panel that builds it.
 TEST_F(ChristmasSceneTest, EachMissionLeadsToItsPlace) {
     Enter();
     auto leads = [](int mission, const char* panel) {
@@ -422,7 +422,7 @@ TEST_F(ChristmasSceneTest, SleighComesAgainAfterAnEarlyEnd) {
     ExpectNoError();
 }
 
-// At intervals, one visitor comes out of each door. Each full board shortens the intervals.
+// At intervals, one visitor comes out of each door. The more the tree has grown, the shorter the intervals.
 TEST_F(ChristmasSceneTest, VisitorsWalkAroundAndGoHome) {
     Enter([] { Info().bingoMapFinish = 7; });
     auto guests = [] {

@@ -68,7 +68,7 @@ protected:
             all += "\n";
         };
         for (const char* wharf : {"Wharf1", "Wharf2"}) add(room->Object()->Find(wharf)->Find("MainBelt"));
-        all += "\n";  // the third wharf isn't built
+        all += "\n";  // an empty line, because the third wharf isn't built
         add(room->Object()->Find("EndBelt"));
         return all;
     }
@@ -126,7 +126,7 @@ TEST_F(VillageTest, RestoresTheCratesInTheTruck) {
     }
 }
 
-// The machine takes the fish after 13% of its cycle.
+// A machine for mussels takes the fish after 13% of its cycle.
 TEST_F(VillageTest, WorkerHoldsTheFishUntilTheMachineTakesIt) {
     Enter();
     Build(1);

@@ -273,7 +273,7 @@ TEST_F(LegoLandRulesTest, SecondLineMissionsWaitForEachOther) {
     EXPECT_TRUE(mission(2)->CanGetReward());
 }
 
-// No mission in the present table asks for managers' levels, but a later one may.
+// Adds a mission that asks for managers' levels, because the present table has none.
 struct LegoLandTrainingTest : LegoLandRulesTest {
     void Change(DataSources& tables) override {
         LegoMissionData& row = tables.m_LegoMissionData.emplace_back(LegoMissionData(tables.m_LegoMissionData.back()));

@@ -186,7 +186,7 @@ TEST_F(LegoLandSceneTest, NewTokenPlaysItsSound) {
     }
 }
 
-// The panels of missions and pass would cover the board while it plays.
+// While the board plays, missions and pass can't be opened, because their panels would cover it.
 TEST_F(LegoLandSceneTest, MissionsAndPassAreLockedWhileTheBoardPlays) {
     Enter();
     GameObject* strip = Scenes::Find("LegoLandTopPanel")->Find("Top/Currency/BattlePass");

@@ -53,7 +53,7 @@ TEST_F(DiceRollerTest, FacesAddUpToTheTotal) {
         }
 }
 
-// A saved game that lacks some of the table's rows, and has one that was removed.
+// A saved game that lacks records for some of the table's rows, and has one for a row that was removed.
 TEST(FollowTableTest, KeepsRecordsOfExistingRows) {
     std::vector<LegoMissionData> rows(3);
     for (int i = 0; i < 3; ++i) rows[size_t(i)].Id = 3 - i;

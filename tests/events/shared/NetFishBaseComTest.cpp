@@ -40,5 +40,5 @@ TEST_F(NetFishBaseComTest, StandsStillWhileItIsHidden) {
     fish->Object()->SetActive(true);
     fish->MoveStart({points[1], points[2]});
     Engine::Run(60);
-    EXPECT_GT(fish->Object()->Position().x + fish->Object()->Position().z, 2.9f);  // between its new points, not the old ones
+    EXPECT_GT(fish->Object()->Position().x + fish->Object()->Position().z, 2.9f);  // the fish is between its new points, not the old ones
 }

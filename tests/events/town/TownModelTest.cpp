@@ -113,7 +113,7 @@ TEST_F(TownModelTest, AddsUnpaidIncomeToTheNextAbsence) {
     EXPECT_NEAR(Town().OfflineTimeTrueSecond(), 4 * 3600, 3);
     Player().Save();
     Engine::Run(1);
-    Start();  // as after a power cut
+    Start();  // without Quit(), as after a power cut
     RunUntil([] { return InHarbour(); }, 30);
     EXPECT_EQ(Town().OfflineReward(), 1640);
     Town().SignIn(true);

@@ -417,7 +417,7 @@ TEST_F(PurchaseTest, RestoredPurchasesTurnInterstitialsOff) {
     EXPECT_FALSE(AppStatic().CanOpenInterstitialAd);
 }
 
-// The subscription must also last while the store can't be reached, and the piggy bank's upgrade in a new game.
+// The subscription must last while the store can't be reached, and the piggy bank's upgrade must last in a new game.
 TEST_F(PurchaseTest, SubscriptionsLastWithoutTheStoreAndUpgradesInANewGame) {
     Say(R"({"outcome": "buy"})");
     Begin();
@@ -504,7 +504,7 @@ TEST_F(PurchaseTest, PayingTwiceForALastingItemGivesGems) {
     }
 }
 
-// An order from an older version, which didn't save what the tap had promised.
+// Orders from older versions don't say whether the player was promised twice as many gems.
 TEST_F(PurchaseTest, OldOrdersAreDoubledOnlyForTheFirstPurchase) {
     Begin();
     for (int gems : {200, 100}) {

@@ -1,5 +1,5 @@
-// Checks that the game's own tables pass all their rules, and that mistakes are reported with their position and a message that helps to
-// correct them.
+// Checks that the game's own tables pass their rules, except those about assets, and that mistakes are reported with their position and a
+// message that helps to correct them.
 #include <fmt/ranges.h>
 
 #include <filesystem>
@@ -10,7 +10,7 @@ namespace fs = std::filesystem;
 
 class TablesTest : public ContentToolTest {
 protected:
-    // A wrong value for one cell. The row is found by its first cell.
+    // A new value for one cell. The row is found by its first cell.
     struct Mistake {
         const char *table, *row, *column, *value, *told = "";
     };

@@ -13,7 +13,7 @@ struct Need {
     S skill;
     double least, most = HUGE_VAL;  // range of the skill's value while nobody is hired
     int place = -1;                 // index of the only manager who needs the skill; -1: all do
-    bool basic = false;             // the level that unlocks the skill must be at least 1
+    bool basic = false;             // whether the level that unlocks the skill must be at least 1
 };
 
 struct Job {
@@ -74,7 +74,7 @@ std::vector<Job> Jobs(const DataSources& data) {
     };
 }
 
-// Whether this skill must be in the column Skill. All others must be in AdvancedProperties.
+// Whether a skill that a job needs must be in the column Skill. If not, it must be in AdvancedProperties.
 bool IsBasic(S skill) {
     static const std::set<S> basic{S::Outputplus,
                                    S::CarrySpeedPlus,

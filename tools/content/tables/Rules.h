@@ -142,8 +142,8 @@ struct Prop {
     bool Is(ePropId id) const { return kind == int(id); }
 };
 Prop ReadProp(std::string_view text);
-// Returns what is wrong with a reward or price in this cell, or an empty text: its kind isn't allowed, or its manager, building or token
-// doesn't exist.
+// Returns what is wrong with a reward or price in this cell, such as a kind that isn't allowed or a manager who doesn't exist. The text is
+// empty if nothing is wrong.
 std::string WrongProp(std::string_view text, const Kinds& kinds, const Cell& cell);
 std::vector<Prop> ReadProps(std::string_view text, const char* separators);  // leaves out what can't be read
 

@@ -149,7 +149,8 @@ void CheckRoute(Tables& tables) {
                      "missions of types 1 and 2 with target 1 must pay at least 10 points together, not {}: the guide spends them", start);
 }
 
-// Prices and rewards of the choices. A drawn reward is saved with two significant digits, so no amount may have more.
+// Prices and rewards of the choices at a place on the route. Rewards drawn at random are saved with two significant digits, so no amount
+// may have more.
 Check Choices(Kinds kinds) {
     return [=](const Cell& cell) -> std::string {
         for (std::string_view choice : cell.Entries()) {

@@ -110,7 +110,7 @@ private:
     }
     Robot& robot_;
     std::mt19937& random_;
-    int levels_ = 0;  // sum of all machines' levels when the game last ended
+    int levels_ = 0;  // sum of the harbour's machine levels when the game last ended
 };
 }  // namespace
 

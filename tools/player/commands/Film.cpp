@@ -114,7 +114,7 @@ std::vector<Film::Flash> Film::Flashes() const {
 }
 
 std::string Film::Develop() const {
-    // A frame is chosen if more than Enough blocks have changed by more than Visible, at most every Pause frames.
+    // Choose a frame if more than Enough blocks differ by more than Visible from the last chosen frame, which must be at least Pause frames older.
     constexpr int Visible = 20, Enough = 12, Pause = 3;
     if (frames_.empty()) return name_ + ": nothing happened";
     std::set<int> chosen{0};

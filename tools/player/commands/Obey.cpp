@@ -35,7 +35,7 @@ private:
     struct Sign {
         std::string name;
         Vector2 place{0, 0};
-        bool isHeld = false;  // buys repeatedly while it is pressed
+        bool isHeld = false;  // the player holds it, because it may buy repeatedly
         bool isBadge = false;
     };
     static std::vector<Image*> AllImages() {
@@ -88,7 +88,7 @@ void ObedientPlayer::Complain(const std::string& what) const {
 // ---------------------------------------------------------------- signs
 static bool IsOnScreen(Vector2 place) { return place == glm::clamp(place, Vector2(0), Vector2(Device::ScreenSize()) - 1.0f); }
 
-// Finds these sprites on buttons that a finger can reach and beside machines. Leaves out buttons with a price in real money.
+// Finds these sprites beside machines and on buttons that a finger can reach. Leaves out buttons with a price in real money.
 std::vector<ObedientPlayer::Sign> ObedientPlayer::Signs(std::initializer_list<std::string_view> pictures) const {
     std::vector<Sign> signs;
     for (Image* image : AllImages()) {
@@ -111,7 +111,7 @@ void ObedientPlayer::FollowHand() {
     robot_.Do(folder_.empty() ? "hand" : "hand " + folder_ + "/" + tutorial);
 }
 
-// Taps where the finger of a hand points, unless something covers it. In the world, the hand points at a belt, which 20 taps fill.
+// Taps where the finger of a hand points, unless something covers it. In the world, the hand points at a belt: 20 taps fill the belt's energy.
 bool ObedientPlayer::TapHand() {
     const Vector2 Tip(-0.08f, 0.42f);
     constexpr int Belt = 20;

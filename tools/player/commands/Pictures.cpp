@@ -16,7 +16,7 @@
 #include "tutorial/StepRun.h"
 #include "tutorial/Tutorial.h"
 
-// Puts each page of the text into its bubble, and reports those that are cut off.
+// Puts each page of the text into `bubble`, and reports those that are cut off.
 static void TryWords(Text& bubble, const std::string& key, std::string& complaints) {
     for (const std::string& page : StepRun::PagesOf(Localized(key))) {
         bubble.SetText(page);

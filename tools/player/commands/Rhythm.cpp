@@ -31,13 +31,14 @@ Thing ThingAt(Vector2 pixels) {
 
 constexpr double Sight = 1.48;  // seconds until players notice something new; slightly less than the game's 1.5
 
-// Observes one position in each frame and records what was paid there. Uses only what is visible, not the game's own memory of taps.
+// In each frame, observes the position that was tapped last, and records what was paid there. Uses only what is visible, not the game's own
+// memory of taps.
 class Witness {
 public:
     explicit Witness(Robot& robot) : robot_(robot), gems_(Gems()), coupons_(Coupons()) {
         const double frame = robot.frame;
         robot.LookAtFrames("rhythm", [this] { Observe(); });
-        robot.frame = frame;  // nothing is drawn, so frames needn't be shorter
+        robot.frame = frame;  // undoes the shorter frames of LookAtFrames(), which need twice the work
     }
     ~Witness() { robot_.LookAway("rhythm"); }
     void Tap(Vector2 place) {

@@ -1,5 +1,5 @@
-// Commands for the sailing adventure. "sail 300" opens it and gives the player 300 points. "voyage" plays one visit: fills the ship with
-// managers, claims missions, sails as far as the points allow, and makes a choice at each place, preferably a larger ship.
+// Commands for the sailing adventure. "sail 300" opens the event and gives the player 300 points. "voyage" plays one visit: fills the ship
+// with managers, claims missions, sails as far as the points allow, and makes a choice at each place, preferably a larger ship.
 #include "../RobotCommand.h"
 #include "engine/ui/Widget.h"
 #include "events/sailing/SailingAdventureSystem.h"

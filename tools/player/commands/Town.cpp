@@ -7,7 +7,7 @@
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 
-// Taps the first button of this name on the panel that can be used and reached. `beside` names an object that must have the same parent.
+// On this panel, taps the first button of this name that can be used and reached. `beside` names an object that must have the same parent.
 // Returns false if there is no such button.
 static bool PressOn(Robot& robot, const std::string& panel, std::string_view button, const char* beside = "") {
     GameObject* open = robot.Find(panel);

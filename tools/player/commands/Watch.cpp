@@ -97,7 +97,7 @@ void Watch::Note(const Thing& thing, const Moment& moment, const char* how, floa
 }
 
 void Watch::Compare(const Thing& thing) {
-    // A change is a leap if it exceeds Usual times the changes before and after it by more than Pixels or Light.
+    // A change is a leap if it is larger than Pixels or Light, plus Usual times the larger of the changes before and after it.
     constexpr float Pixels = 3, Light = 0.3f, Usual = 2.5f;
     const auto& past = thing.past;
     if (float leap = Moved(thing, 1); leap > Pixels + Usual * std::max(Moved(thing, 0), Moved(thing, 2))) {

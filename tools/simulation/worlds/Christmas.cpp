@@ -164,7 +164,7 @@ private:
         for (const Line& line : lines_)
             for (const Place& place : line.places) heaps.at(desk.IndexOf(place.machine->GetSeaFoodType(), ProcessType(place.machine->GetCurrentLv()))) = int(place.pile);
         ordered_ = desk.GetNewOrderInfo(true, Info().orderFinish < Const::GuidingOrderIndex ? 3 : 0);
-        constexpr double Porter = 7.5;  // seconds for a box, there and back
+        constexpr double Porter = 7.5;  // seconds for a crate, there and back
         int wanted = ordered_->seafoodNeed[0];
         for (Line& line : lines_)
             for (Place& place : line.places) {
