@@ -31,6 +31,6 @@ protected:
     static void Turn(GameObject* card, Callback<void()> atEdge = {});  // turns the card to its edge and back
     Ref<BingoCellCom> m_panel;
     Ref<IBingoCell> _bingoCell;
-    bool _lastBingoState = false;  // whether the cell was shown as paid
+    bool _lastBingoState = false;  // whether the cell was already paid when this view got it
     std::vector<AnimateData> _animateData;
 };

@@ -23,7 +23,7 @@ void ChristmasAreaManagerCom::ShowAnim(int fullBoards, bool isThere) {
     for (int stage = isThere ? 1 : fullBoards; stage <= fullBoards; ++stage) Grow(stage, isThere);
 }
 
-// If `isThere`, skips to the end of the clip, and hides a piece that closes.
+// If `isThere`, skips to the end of the clip, and hides the piece after a "_Close" clip.
 void ChristmasAreaManagerCom::Play(const char* piece, const char* clip, bool isThere) {
     GameObject* part = Need<GameObject>(GetChristmasTree(), piece);
     part->SetActive(true);

@@ -115,7 +115,7 @@ void ChristmasBingoCell::AddAnimation(const AnimateData& data) {
     if (data.AnimateType == MapChange) shows_.push_back(ChangeMap(data));
 }
 
-// Begins when the card has turned and no panel covers the board. All cells of a line fade out together.
+// Begins after the glow of the opened cell, when no panel covers the board. All cells of a line fade out together.
 Routine ChristmasBingoCell::HighlightLine(AnimateData data) {
     auto until = [](double time) { return Seconds(float(time - Clock::Now())); };
     double begins = Clock::Now() + double(BackgroundAnimateTime + AnimationTime), lasts = double(AnimationTime) * data.TotalData + 0.2;

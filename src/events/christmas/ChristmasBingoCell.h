@@ -8,7 +8,7 @@ class ChristmasBingoCellCom : public BingoCellCom {
     REFLECTED
 public:
     Ref<Text> numText;
-    Ref<CanvasGroup> backGround;  // the glow behind the card
+    Ref<CanvasGroup> backGround;  // the glow around the card
     Ref<GameObject> frontGround;  // the cover of a closed cell
     Ref<GameObject> lockState, finishState, claimState;
     Signal<> onEnable, onDisable;

@@ -70,7 +70,7 @@ void ChristmasBingoPanel::Init() {
     Mgr::uiMgr()->AddMask(this);
     AppStatic().ChristmasOpenTreeAnim = false;
     ChristmasEvent().EndBingoShows();
-    Model().CheckIfChangeMap();  // replaces a complete board, if the last session ended before it could
+    Model().CheckIfChangeMap();
     m_panel->MissionContent->SetItemType<ChristmasMissionItem>();
     m_panel->PlayButtonBtn->SetCanContinuousClick(false);
     OnMapChanged();

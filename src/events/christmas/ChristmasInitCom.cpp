@@ -58,7 +58,7 @@ void ChristmasInitCom::Build() {
     managersCtrl_->Init();
     tree_ = Need<ChristmasAreaManagerCom>(Object(), "ChristmasArea");
     tree_->ShowAnim(village.GetBingoMapFinish(), true);
-    AppStatic().ChristmasOpenTreeAnim = false;  // the tree already shows this stage
+    AppStatic().ChristmasOpenTreeAnim = false;  // the tree already shows all full boards
     for (Events news : {Events::OnUpdateUI, Events::OnMainMoneyChange}) EvtDispatcher::AddListener(news, {this, &ChristmasInitCom::PointAtMachine}, false);
     EvtDispatcher::AddListener(Events::OnOpenChristmasMainPanel, {this, &ChristmasInitCom::Welcome}, false);
     EvtDispatcher::AddListener(Events::OnChristmasTreeUpgrade, {this, [this] {

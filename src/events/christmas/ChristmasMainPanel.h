@@ -13,8 +13,8 @@ public:
     ChristmasMainPanel();
     ~ChristmasMainPanel() override;
     void Init() override;
-    void ResetVipTime(EVipType type);                                            // starts the pause after a VIP has left
-    static float GetRandomBuffTime(float /*min*/, float /*max*/) { return 90; }  // seconds; ignores the limits
+    void ResetVipTime(EVipType type);                                            // starts the pause before the next VIP
+    static float GetRandomBuffTime(float /*min*/, float /*max*/) { return 90; }  // not used; seconds, whatever the limits
     void AddChapterGiftPanel();
 
 protected:

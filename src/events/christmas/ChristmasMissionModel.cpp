@@ -109,7 +109,7 @@ void ChristmasMissionModel::OnFinishMission(bool) {
     ChristmasSystem::Instance().OnClaimMission(*this, Successor());
 }
 
-// A new version may have inserted a mission between claimed ones.
+// Skip claimed missions: a new version may have inserted this one before them.
 ChristmasMissionModel* ChristmasMissionModel::Successor() const {
     if (IsLineLastMission()) return nullptr;
     ChristmasMissionModel* next = next_.Get();

@@ -17,7 +17,7 @@ struct ChristmasMission {
 // What a row shows in addition to IMissionItem, and the panel that its button opens.
 struct IChristmasMissionItem : IMissionItem {
     virtual float GetProgress() const = 0;
-    virtual Signal<>& GetUpdateAction() = 0;         // progress or state has changed
+    virtual Signal<>& GetUpdateAction() = 0;         // progress may have changed
     virtual bool OnClickDisMissionItem() const = 0;  // opens the panel where the mission can be done; false if that isn't possible
     virtual bool CanGoToTarget() const = 0;
 

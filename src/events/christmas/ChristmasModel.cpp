@@ -118,7 +118,6 @@ void ChristmasModel::ChangeMap(int mapId) {
     onMapChanged();
 }
 
-// The last board is repeated.
 bool ChristmasModel::CheckIfChangeMap() {
     if (!info_ || !bingoModel->IsAllReward()) return false;
     int next = MapId() + 1;

@@ -55,7 +55,7 @@ public:
     bool CanPayOut() const;                                                      // whether the prize of a full line, or a voucher, is left
     std::vector<PropInfo> PayOut();                                              // pays full lines, or else opens a cell for a voucher; no animation
     void ChangeMap(int mapId);                                                   // starts this board, counts the old one as full; ignores unknown ids
-    void SetBingoMapFinish(int value);                                           // below 7, also lets the tree grow when the panel closes
+    void SetBingoMapFinish(int value);                                           // below 7, also lets the tree grow when the board's panel closes
     int GetBingoMapFinish() const { return info_ ? info_->bingoMapFinish : 0; }  // number of full boards, 0 to 7; the tree grows with the first 6
     bool SkipAnimation() const { return info_->skipAnimation; }
     void SetSkipAnimation(bool value) { info_->skipAnimation = value; }

@@ -1,4 +1,4 @@
-// Santa's sleigh. It brings a VIP, who walks around and gives coins for a video. Then the VIP gets in again, and the sleigh flies off.
+// Santa's sleigh. It brings a VIP, who gets out and gives coins for a video. Then the VIP gets in again, and the sleigh flies off.
 #include "engine/anim/ClipPlayer.h"
 #include "engine/data/Fields.h"
 #include "engine/nav/Spline.h"

@@ -14,7 +14,7 @@ public:
     static ChristmasSystem& Instance();
     ChristmasSystem();
     void Initial(ChristmasModel& model);                       // call it whenever the player's record is loaded or replaced
-    void Initial() override;                                   // call it after Initial(model); completes what the last session left open
+    void Initial() override;                                   // needs Initial(model) first; starts the order desk and replaces a complete board
     void Refresh();                                            // selects the shown missions anew, and signs in for today
     ChristmasModel* GetModel() const { return model_.Get(); }  // null before Initial(ChristmasModel&)
 
@@ -28,7 +28,7 @@ public:
     void ResetForNextEvent() override;
     void OpenEvent() override;
     bool CanEnterEvent();
-    double GetLeftTime();  // seconds
+    double GetLeftTime();  // seconds until the event ends; 0 if it isn't open
     bool CanOpenPack() const;
     int CurPackBuyIndex() const;
     void SetPackBuyIndex(int index);

@@ -16,8 +16,8 @@ class ChristmasVisitorManager : public Component, public IVisitorRegister {
 public:
     VisitorCom* GetFreeWorker();                             // a random visitor who is at home, or a new one
     Vector3 GetVisitorData() const;                          // position of a random sight
-    void Register(VisitorCom& visitor, int index) override;  // the visitor has left home
-    void Unregister(VisitorCom& visitor) override;           // the visitor is at home again
+    void Register(VisitorCom& visitor, int index) override;  // removes the visitor from those at home
+    void Unregister(VisitorCom& visitor) override;           // adds the visitor to those at home, and ends the visit
     void Update() override;
 
 private:

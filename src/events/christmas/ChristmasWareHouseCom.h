@@ -7,7 +7,7 @@ class ChristmasWareHouseCom : public WareHouseCom {
     REFLECTED
 public:
     void OnClick() override;                                                     // opens the order desk, even if the player doesn't know orders yet
-    std::pair<SpecialSeafoodType, ProcessType> GetMostCasesSeafoodType() const;  // the product with the most unclaimed crates
+    std::pair<SpecialSeafoodType, ProcessType> GetMostCasesSeafoodType() const;  // the product with the most crates that no porter has claimed
 
 protected:
     OrderManager& Desk() const override;

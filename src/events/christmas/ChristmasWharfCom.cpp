@@ -1,4 +1,5 @@
-// A wharf of the Christmas village. It can't be bought: it opens with its machine, and then the worker and the recycling hole at its belt appear.
+// A wharf of the Christmas village. It can't be bought: the first one is open from the start, and each of the others opens with a machine
+// of the line before it. An open wharf has a worker and a recycling hole at its belt.
 #include "core/DebugMode.h"
 #include "core/EvtDispatcher.h"
 #include "data/tables/Const.h"
@@ -33,7 +34,7 @@ FIELDS_OF(ChristmasWharfCom, WharfCom, BeltWorker_, resycleHoleTrans_)
 
 void ChristmasWharfCom::Init(WharfModel* model) {
     auto* machine = DataStatic::player()->GetChristmasMachineModelById(static_cast<SpecialWharfModel*>(model)->GetUnlockMachineId());
-    bool isLate = !model->IsUnlock() && machine && machine->IsUnlocked();  // the game ended after the machine was unlocked, before the wharf was
+    bool isLate = !model->IsUnlock() && machine && machine->IsUnlocked();  // the machine was saved as unlocked, but the wharf wasn't
     if (isLate) model->SetUnlock(true);
     WharfCom::Init(model);
     if (isLate) Report();

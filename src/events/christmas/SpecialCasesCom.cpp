@@ -1,4 +1,5 @@
-// A crate of the Christmas village. All crates have the same price, a share of the village's income, and all finished ones go into its warehouse.
+// A crate of the Christmas village. All crates have the same price, a share of the village's income, and finished ones of every step go to
+// its warehouse.
 #include "core/NumberUtils.h"
 #include "engine/data/Fields.h"
 #include "models/DataStatic.h"
@@ -21,7 +22,7 @@ protected:
 };
 FIELDS_OF(SpecialCasesCom, CasesCom)
 
-// The stocking begins at the end of the belt and continues in its direction.
+// Moves the crate into the stocking, which begins at the end of the belt and continues in its direction.
 bool SpecialCasesCom::RideIn(AfterCB after) {
     constexpr Vector3 Way{-0.95f, 0, -2.85f};
     Tweens::Move(Object(), Way, 1.5f).SetRelative().SetEase(Ease::Linear).OnComplete(std::move(after));

@@ -1,6 +1,6 @@
 #pragma once
-// A machine of the Christmas village. Each makes one product, its step in the line, and earns Christmas coins. Its own manager, Santa and
-// income buffs increase its income; the harbour's chapter, town and ships don't.
+// A machine of the Christmas village. Each makes the product of its step in the line, and earns Christmas coins. Its own manager, the
+// shop's Santa and income buffs increase its income; the harbour's chapter, town and managers don't.
 #include "data/tables/EventRows.h"
 #include "models/MachineModel.h"
 #include "ui/pieces/Wallet.h"

@@ -12,7 +12,7 @@
 #include "models/interfaces/IShop.h"
 #include "models/interfaces/ITutorials.h"
 
-static constexpr float Pause = 180;  // usual seconds between orders; replaces the shorter pause in older saved games
+static constexpr float Pause = 180;  // usual seconds between orders; replaces the value in the record
 
 SpecialWarehouseModel::SpecialWarehouseModel(ChristmasInfo& world) : WarehouseModel(world.wareHouseInfo), world_(world) { info.OrderCD = Pause; }
 
