@@ -50,7 +50,7 @@ TEST_F(BrokenInstallationTest, DamagedIndexIsReported) {
     }
 }
 
-TEST_F(BrokenInstallationTest, MissingMainFilesAreReported) {
+TEST_F(BrokenInstallationTest, DamagedMainFilesAreReported) {
     for (const char* file : {"Scene/Loading", "Scene/Harbour", "Template/style", "UI/UI", "UI/PreLoadingPanel", "UI/FailurePanel", "UI/MainPanel", "UI/TopPanel", "UI/ActionButton"}) {
         Write(file, "<Object");
         EXPECT_NE(Read().find("install Tidemill again"), std::string::npos) << file;

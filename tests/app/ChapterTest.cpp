@@ -57,7 +57,7 @@ protected:
     static bool AsksToLeave() { return IsOpen("ExitPanel") || Device::WantsToQuit(); }
 };
 
-TEST_F(ChapterTest, BackClosesOnlyPanelsThatAllowIt) {
+TEST_F(ChapterTest, BackClosesPanelsOnlyWhenAllowed) {
     auto* leaflet = Mgr::uiMgr()->Add<Leaflet>();
     leaflet->canBack = false;
     Back();
@@ -170,7 +170,7 @@ TEST_F(ChapterTest, FailedWorldCanBeLeft) {
     EXPECT_EQ(Log::Find("the world's set-up fails").size(), 1u);
     EXPECT_FALSE(IsOpen("SceneQuickChangePanel"));
     player.SetMoney(77, true);
-    EXPECT_EQ(player.GetMoney(), BigInteger(77)) << "the balance can change again";
+    EXPECT_EQ(player.GetMoney(), BigInteger(77)) << "after the failure, the player's coins can change again";
     player.ChangeChapter(GameType::Normal, -1);
     Engine::Run(5);
     EXPECT_TRUE(InHarbour());
@@ -280,7 +280,7 @@ TEST_F(ChapterTest, OfflinePanelComesBeforeOtherGreetings) {
     }
 }
 
-TEST_F(ChapterTest, OpenCloudsAreOutsideTheScreen) {
+TEST_F(ChapterTest, ClosedCloudsCoverTheScreenAndOpenOnesLeaveIt) {
     for (Vector2 screen : {Vector2(720, 1280), Vector2(1600, 900), Vector2(2560, 1080)}) {
         Device::SetScreenSize(screen);
         auto* clouds = Mgr::uiMgr()->Add<CloudPanel>();
@@ -305,7 +305,7 @@ TEST_F(ChapterTest, OpenCloudsAreOutsideTheScreen) {
     }
 }
 
-TEST_F(ChapterTest, PlayTimeContinuesInTheNextChapter) {
+TEST_F(ChapterTest, PlayTimeContinuesAfterASceneChange) {
     auto record = [] { return DataStatic::playerRecord(); };
     Engine::Run(70);
     EXPECT_EQ(record()->GetGameTime(), 0) << "the time isn't counted before a first value is stored";
@@ -327,13 +327,13 @@ TEST_F(ChapterTest, PlayTimeContinuesInTheNextChapter) {
     EXPECT_NEAR(record()->GetGameTime(), 230, 1);
 }
 
-TEST_F(ChapterTest, PauseStoresTheTimeOfLeaving) {
+TEST_F(ChapterTest, CrashAfterAPauseLosesNothing) {
     Engine::Run(600);
     Engine::Pause();
     auto left = settings.store->Get("PlayerRecordInfo");
     settings.store->Kill();
     settings.store->Restart();
-    EXPECT_EQ(settings.store->Get("PlayerRecordInfo"), left) << "the pause stores its time; otherwise time played would count as time away";
+    EXPECT_EQ(settings.store->Get("PlayerRecordInfo"), left) << "what a pause stores survives a crash; otherwise time played would count as time away";
 }
 
 TEST_F(ChapterTest, SeaSoundRepeatsEveryFewSeconds) {

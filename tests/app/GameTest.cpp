@@ -27,7 +27,7 @@ double GameTest::RunUntil(const std::function<bool()>& holds, double atMost) {
     while (!holds()) {
         if (Clock::RealNow() - begin > atMost) {
             if (--patience == 0) {
-                ADD_FAILURE() << "still waiting after " << atMost << " s";
+                ADD_FAILURE() << "the condition still doesn't hold after " << atMost << " s";
                 break;
             }
             std::this_thread::sleep_for(std::chrono::milliseconds(10));

@@ -296,7 +296,7 @@ TEST_F(CloudStartTest, UnusableGameStaysUnchangedInTheCloud) {
             Choose(true);
             Engine::Run(330);
             EXPECT_TRUE(InHarbour());
-            EXPECT_EQ(IsOpen("SavingPanel"), isReadable || seconds < 5) << "an unreadable game is reported immediately by a line that fades, not by this panel";
+            EXPECT_EQ(IsOpen("SavingPanel"), isReadable || seconds < 5) << "only an unreadable game that is chosen after the start-up is reported by a line that fades instead of this panel";
             EXPECT_EQ(DataStatic::player()->GetGem(), 33);
             std::string found;
             Mgr::cloudMgr()->LoadMainData({}, {}, {NoOwner, [&](const CloudSaveData& cloud, CloudManager::Choose) { found = cloud.data; }});
@@ -332,7 +332,7 @@ TEST_F(CloudStartTest, GameFromTheCloudReplacesARunningOne) {
 }
 
 // For example, a game that was last played on another device an hour ago.
-TEST_F(CloudStartTest, TimeAwayIsPaidForAGameFromTheCloud) {
+TEST_F(CloudStartTest, OfflinePanelOpensForAGameFromTheCloud) {
     Start();
     Engine::Run(7);
     GrowChapter(10, true);
@@ -347,7 +347,7 @@ TEST_F(CloudStartTest, TimeAwayIsPaidForAGameFromTheCloud) {
     EXPECT_TRUE(IsOpen("OfflinePanel"));
 }
 
-TEST_F(CloudStartTest, GameIsSavedToTheCloudEveryFiveMinutes) {
+TEST_F(CloudStartTest, IdleGameIsSavedToTheCloudEveryFiveMinutes) {
     auto saves = [&] {
         auto files = std::filesystem::directory_iterator(folder.path + "/cloud");
         return std::count_if(begin(files), end(files), [](const auto& file) { return file.path().filename().string().starts_with("main_game_progress"); });
@@ -398,7 +398,7 @@ TEST_F(CloudStartTest, SilentCloudIsReportedAfterHalfAMinute) {
     }
 }
 
-TEST_F(CloudStartTest, SlowCloudStillSavesTheGame) {
+TEST_F(CloudStartTest, GameIsSavedIfTheCloudAnswersWithinHalfAMinute) {
     struct Slow : LocalGamesService {
         using LocalGamesService::LocalGamesService;
         void Open(const std::string& name, Callback<void(GamesStatus, const SavedGame&)> answer) override {

@@ -288,7 +288,7 @@ TEST_F(TwoDevicesTest, PurchaseDuringASaveReachesTheCloud) {
         Engine::Run(apart);
         Buy();
         Play(8);
-        EXPECT_EQ(inCloud, phone.held) << apart << " seconds apart";
+        EXPECT_EQ(inCloud, phone.held) << apart << " seconds between the purchases";
     }
 }
 
@@ -372,7 +372,7 @@ TEST_F(TwoDevicesTest, PurchaseBeforeTheQuestionIsKept) {
 }
 
 // After a visit of more than five minutes, the question must show when it ended, not when it began.
-TEST_F(TwoDevicesTest, QuestionCountsVisitsOfFiveMinutes) {
+TEST_F(TwoDevicesTest, OnlyVisitsOverFiveMinutesMakeAGameNewer) {
     isCareful = true;
     PlayByTurns(0);
     for (int minutes : {3, 6}) {
@@ -397,7 +397,7 @@ TEST_F(TwoDevicesTest, QuestionCountsVisitsOfFiveMinutes) {
 }
 
 // Another device saves every 30 seconds, so the cloud always has a new game.
-TEST_F(TwoDevicesTest, QuestionComesAtMostEveryFiveMinutes) {
+TEST_F(TwoDevicesTest, QuestionComesEveryFiveMinutesAndAfterAPause) {
     Open(phone);
     CloudLogin::Begin({});
     Play(5);

@@ -21,7 +21,7 @@ TEST_F(ExpansionMethodTest, PicksByWeight) {
     EXPECT_NEAR(counts['a'], 1000, 150);
     EXPECT_NEAR(counts['c'], 3000, 150);
     EXPECT_FALSE(counts.contains('b'));
-    EXPECT_EQ(GetRandomElement(std::vector<std::pair<char, float>>{{'a', 0}, {'b', 0}}), 'b') << "with weights of 0, the last one is chosen";
+    EXPECT_EQ(GetRandomElement(std::vector<std::pair<char, float>>{{'a', 0}, {'b', 0}}), 'b') << "if all weights are 0, the last element is chosen";
     EXPECT_EQ(GetRandomElement(std::vector<std::pair<int, float>>{}), 0);
 
     int chest = 7;

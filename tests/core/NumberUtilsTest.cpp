@@ -17,7 +17,7 @@ TEST(NumberUtils, MultipliesMoneyWithFourDecimals) {
     EXPECT_EQ(MultiFloat(BigInteger::Pow(10, 60) + 7, 2.5f).ToString(), "25" + std::string(57, '0') + "17");
 }
 
-TEST(NumberUtils, CountsOperandsBelowOneAsOne) {
+TEST(NumberUtils, MultiplyAndDivideCountOperandsBelowOneAsOne) {
     EXPECT_EQ(Multiply(0, 7), 7);
     EXPECT_EQ(Divide(5, 10), 1);
     EXPECT_EQ(Divide(10, 0), 10);

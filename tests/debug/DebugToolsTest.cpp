@@ -99,7 +99,7 @@ TEST_F(DebugToolsTest, PanelShowsItsToolsOnlyAfterTheCode) {
     EXPECT_EQ(Rows().size(), 1u);
 }
 
-TEST_F(DebugToolsTest, RowsDoWhatTheirTitlesSay) {
+TEST_F(DebugToolsTest, RowsChangeCoinsJewelsAndSwitches) {
     Open();
     Player().SetMoney(0, false);
     Tap("Doubled Money");

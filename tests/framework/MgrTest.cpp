@@ -58,7 +58,7 @@ TEST_F(MgrTest, StartsOneManagerEachFrame) {
     EXPECT_EQ(said, "ready ");
 }
 
-TEST_F(MgrTest, GivesEachManagerFiveSeconds) {
+TEST_F(MgrTest, WaitsAtMostFiveSecondsForEachManager) {
     for (double seconds : {4.9, 4.9}) Add(seconds);
     Add(1000, true);
     Add(1000);

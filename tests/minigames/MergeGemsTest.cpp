@@ -112,13 +112,13 @@ TEST_F(MergeGemsTest, PaysUntilTheCounterIsFull) {
     EXPECT_EQ(player().GetMoney(), before + 740);
     EXPECT_EQ(board().Reward(), 0);
     OpenAgain();
-    EXPECT_EQ(board().Reward(), 0) << "collected coins are gone after a restart";
+    EXPECT_EQ(board().Reward(), 0) << "coins can't be collected again after a restart";
     EXPECT_FALSE(board().GetGemSystemTimeCounter().IsFinish());
     Engine::Run(9);
     EXPECT_GT(board().Reward(), 0);
 }
 
-TEST_F(MergeGemsTest, PaysAShareOfTheFactorysIncome) {
+TEST_F(MergeGemsTest, CalculatesPayFromTheFactorysIncome) {
     Begin({G::GoldNugget, G::Emerald, G::Ruby}, 2);
     auto tables = Tables();
     for (ChapterData& chapter : tables->m_ChapterData) chapter.K = 1;
@@ -151,7 +151,7 @@ TEST_F(MergeGemsTest, GrowsWithTheHighestJewel) {
     }
 }
 
-TEST_F(MergeGemsTest, MergesOnlyEqualJewelsBelowTheHighestLevel) {
+TEST_F(MergeGemsTest, MergesNoBoxesAndCountsTheHighestJewel) {
     Begin({G::RainbowGem, G::RainbowGem, G::Box, G::Box, G::Ruby});
     Merge(2, 3);
     EXPECT_EQ(slots()[2], G::Box);

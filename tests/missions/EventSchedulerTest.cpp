@@ -100,7 +100,7 @@ TEST_F(EventSchedulerTest, IgnoresAnEndFromAWrongDate) {
 
 // What the player gets at each start if the device's date is wrong. `starts` has the device's time at each start, in hours since 1 February
 // 2027, 10:00. The letter is the open event, $ is offline income for at least two hours, * is the day's gift.
-TEST_F(EventSchedulerTest, KeepsEventsIncomeAndGiftsAfterAWrongDate) {
+TEST_F(EventSchedulerTest, LimitsTheEffectsOfAWrongDate) {
     struct {
         const char* what;
         std::vector<double> starts;

@@ -103,7 +103,7 @@ TEST_F(LoginActivityTest, ChangesTheDiscountedItemOnceADay) {
 }
 
 // The offer is the club or the discounted item. A sale replaces the club, but an offer that was taken isn't replaced.
-TEST_F(LoginActivityTest, ShowsOneOfferAfterTheGift) {
+TEST_F(LoginActivityTest, ShowsAtMostOneOfferAfterTheGift) {
     Play();
     DataStatic::player()->ChangeChapter();
     DataStatic::playerRecord()->Signup();

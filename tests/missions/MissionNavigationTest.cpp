@@ -46,7 +46,7 @@ struct MissionNavigationTest : HarbourTest {
     }
 };
 
-TEST_F(MissionNavigationTest, OpensThePanelOfEachKindOfMission) {
+TEST_F(MissionNavigationTest, OpensThePanelThatFitsAMission) {
     PlayNextChapter();
     struct {
         Type type;
@@ -123,7 +123,7 @@ TEST_F(MissionNavigationTest, ShowsAHandAtTheButtonUntilItIsPressed) {
 }
 
 // Finished missions are skipped, because their button claims them.
-TEST_F(MissionNavigationTest, OpensAPanelForEachMissionOfLaterChapters) {
+TEST_F(MissionNavigationTest, OpensAPanelForUnfinishedMissionsOfLaterChapters) {
     while (player().GetNextNormalChapter()) {
         PlayNextChapter();
         for (const MissionInfo& info : std::vector(player().GetNowMissionInfos())) {

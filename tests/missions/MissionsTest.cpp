@@ -53,7 +53,7 @@ protected:
     }
 };
 
-TEST_F(MissionsTest, PayEveryKindOfReward) {
+TEST_F(MissionsTest, PayGemsStarsChestsAndCoins) {
     Begin({Row(1, "1", "3_2", Type::complete, Child::Order, -1), Row(2, "1", "2_5", Type::complete, Child::Order, -1), Row(3, "1", "5_2", Type::complete, Child::Order, -1),
            Row(4, "1", "1_7500", Type::complete, Child::Order, -1), Row(5, "1", "1_50000000000", Type::complete, Child::Order, -1)});
     int gems = player().GetGem(), stars = player().GetStar();
@@ -89,7 +89,7 @@ TEST_F(MissionsTest, GiveEachStarsOwnRewards) {
     EXPECT_EQ(panels.brought, (std::vector{1, 2, 3, 4, 5, 6, 7}));
 }
 
-TEST_F(MissionsTest, CountOnlyTheirOwnObject) {
+TEST_F(MissionsTest, CountOnlyWhatTheyRequire) {
     Begin({Row(1, "3", "3_2", Type::complete, Child::Order, -1), Row(2, "3", "3_2", Type::complete, Child::Order, 7), Row(3, "50", "3_2", Type::UpGrade, Child::Room, 99),
            Row(4, "3", "3_2", Type::complete, Child::Order, -1, 0, 1)});
     missions().AddMissionCurrentValueByType(Type::complete, Child::Order, 1);

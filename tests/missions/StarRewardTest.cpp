@@ -152,7 +152,7 @@ TEST_F(StarRewardTest, CountsTheCoinsOfSkippedChestsWhenTheyArrive) {
         for (int tap = 0; tap < 3; ++tap) Pointers::Click(*Need<GameObject>(root, "root/TouchArea"));  // while the first chest is being shown
         EXPECT_EQ(counter(), 5);
         Pointers::Click(*Need<GameObject>(root, "root/SkipBtn"));
-        EXPECT_EQ(counter(), 5) << "the coins are in the summary now";
+        EXPECT_EQ(counter(), 5) << "the counter doesn't include the coins of the summary yet";
         Engine::Run(2);
         EXPECT_EQ(counter(), 5);
         if (isBack) Input::PushKey(Key::Back);

@@ -77,7 +77,7 @@ TEST_F(ChapterChangeTest, LeavesAWorldInTheRightOrder) {
     }
 }
 
-TEST_F(ChapterChangeTest, ContinuesIfOneStepFails) {
+TEST_F(ChapterChangeTest, ContinuesAfterFailedSteps) {
     Begin();
     struct : IWorlds {
         void ReleaseCrates() override { throw std::runtime_error("no crates"); }
@@ -105,7 +105,7 @@ TEST_F(ChapterChangeTest, KeepsWhatIsUnlockedInTheNextChapter) {
     EXPECT_EQ(player().GetMoney(), BigInteger(1000));
     EXPECT_FALSE(DataStatic::playerRecord()->GetIsCantEnterChapterBag());
     for (int i = 0; i < 4; ++i) player().ChangeChapter();
-    EXPECT_EQ(player().GetCurrentNormalChapter()->GetId(), 2) << "the last chapter stays";
+    EXPECT_EQ(player().GetCurrentNormalChapter()->GetId(), 2) << "the last chapter stays the current one";
 }
 
 TEST_F(ChapterChangeTest, ShowsOneBubbleForWhatCanBeUnlocked) {
@@ -166,7 +166,7 @@ TEST_F(ChapterChangeTest, DrawsCardsOnlyForManagersOfTheChapter) {
     }
 }
 
-TEST_F(ChapterChangeTest, ReportsManagersUpgradesToTheirWorld) {
+TEST_F(ChapterChangeTest, ReportsManagersUpgrades) {
     Begin();
     witness.Listen(Events::ShowUnlockManger, "show");
     witness.Listen(Events::RefreshWarehouseCapacity, "warehouse");

@@ -193,7 +193,7 @@ TEST_F(PlayerTest, ThePurchaseOfAnOfferSelectsTheNextOne) {
     }
 }
 
-TEST_F(PlayerTest, TheRecordKeepsTokensAndAsksForNotificationsOnce) {
+TEST_F(PlayerTest, TheRecordIgnoresInvalidTokensAndAsksForNotificationsOnce) {
     Start();
     PlayerRecordModel& record = *DataStatic::playerRecord();
     record.UpdateAdjustToken(R"({"first":"abc","":"x","second":"def"})");

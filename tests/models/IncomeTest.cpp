@@ -139,7 +139,7 @@ TEST_F(PlayerTest, EachPriceLevelOfTheMarketRaisesThePrice) {
 }
 
 // From the fifth chapter on, each chapter has new wharf ids, while managers' positions begin again.
-TEST_F(PlayerTest, WharvesOfAllChaptersFindTheirManagers) {
+TEST_F(PlayerTest, WharvesOfLaterChaptersFindTheirManagers) {
     Start(ShippedTables());
     struct {
         int chapter, wharf, post;

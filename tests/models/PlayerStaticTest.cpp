@@ -9,7 +9,7 @@ TEST_F(PlayerTest, PlayerStaticAndPlayerRecordShareOneRecord) {
     DicStatic::Init(Tables());
     Mgr::Known().saveMgr = &saves;
     saves.Init();
-    EXPECT_TRUE(PlayerStatic::Signup()) << "works before the record is loaded";
+    EXPECT_TRUE(PlayerStatic::Signup()) << "PlayerStatic works before the record is loaded";
     Start();
     EXPECT_EQ(DataStatic::playerRecord()->GetSignupDays(), 1);
     EXPECT_FALSE(PlayerStatic::Signup());

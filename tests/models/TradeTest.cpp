@@ -78,7 +78,7 @@ TEST_F(PlayerTest, OrdersHaveNoChestsBeforeTheTutorials) {
 }
 
 // ---------------------------------------------------------------- market
-TEST_F(PlayerTest, MarketPricesGrowByLevel) {
+TEST_F(PlayerTest, MarketUpgradesCostMoreAtHigherLevels) {
     Start();
     MarketInfo& info = player().GetMarketModel()->GetInfo();
     MarketModel profit(info, MarketUpgrade::Profit, &DicStatic::marketDatas()[0]);

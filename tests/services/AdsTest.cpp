@@ -194,7 +194,7 @@ TEST_F(AdsTest, ShowMessagesForTesters) {
     }
 }
 
-TEST_F(AdsTest, KeepABannerUntilItIsClosed) {
+TEST_F(AdsTest, ShowABannerAtTheChosenEdgeUntilItIsClosed) {
     StartInHarbour();
     Engine::Run(3);
     BannerADUnit unit("strip", MaxADHandler::Inst());

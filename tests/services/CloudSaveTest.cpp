@@ -97,7 +97,7 @@ TEST_F(CloudSaveTest, LoadsProgressOnAnotherDevice) {
     EXPECT_EQ(Download(true), "same") << "the player is asked once for each version";
 }
 
-TEST_F(CloudSaveTest, ChangesNothingAfterAFailure) {
+TEST_F(CloudSaveTest, ReportsNetworkAndFileErrors) {
     Device::SetNetworkReachable(false);
     EXPECT_EQ(Login(), "false NetworkError");
     Device::SetNetworkReachable(true);

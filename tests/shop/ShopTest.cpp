@@ -191,7 +191,7 @@ TEST_F(ShopTest, EventWorldDefinesItsPackLadderAndCoins) {
         void SetPackBuyIndex(int index) override { next = index; }
     } packs;
     PackLadder ladder(GameType::Christmas);
-    EXPECT_FALSE(ladder.IsOpen()) << "the event hasn't started";
+    EXPECT_FALSE(ladder.IsOpen()) << "the ladder is closed until the event starts";
     EXPECT_EQ(shop().GoodsOf(item("ChristmasCash1"))[0].GetBigPropNum(), 1500) << "a minimum is paid without any income";
     EXPECT_EQ(shop().GoodsOf(item("ChristmasCash2"))[0].GetBigPropNum(), 4500);
 
@@ -552,7 +552,7 @@ TEST_F(ShopTest, PackShowsWhatItPays) {
     EXPECT_EQ(GiftPack::Of("BuildingCardsPack").Promise(), "");
 }
 
-TEST_F(ShopTest, EveryPackHasGoodsAndADiscount) {
+TEST_F(ShopTest, PacksHaveGoodsAndADiscount) {
     for (auto [world, count] : {std::pair(GameType::Normal, 5), {GameType::Town, 1}, {GameType::Christmas, 1}, {GameType::LegoLand, 2}, {GameType::NetFish, 1}})
         for (int index = 1; index <= count; ++index) {
             GiftPack pack = GiftPack::Of(world, index);
@@ -578,7 +578,7 @@ TEST_F(ShopTest, PackLadderGoesStepByStepAndRestartsOnItsNextDay) {
     ladder.Take(0);
     ladder.Take(0);
     EXPECT_EQ(player().GetGem(), gems + 5);
-    EXPECT_FALSE(hasBadge()) << "the next pack needs a video";
+    EXPECT_FALSE(hasBadge()) << "there is no badge for a pack that needs a video";
     ladder.Take(1);
     EXPECT_EQ(ladder.Next(), 2);
     // A later pack, which the player had bought before the ladder started again: it is paid, and the ladder stays at its step.

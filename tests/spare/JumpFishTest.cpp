@@ -5,7 +5,7 @@
 struct JumpFishTest : HarbourTest {};
 
 // The fish is only visible while it jumps.
-TEST_F(JumpFishTest, JumpsUntilItIsStopped) {
+TEST_F(JumpFishTest, JumpsTheGivenNumberOfTimesUnlessStopped) {
     GameObject* place = Templates::Parse("<Object at='0 1 5' has='JumpFishCom' m_fish='Fish' m_magicBuffPos='.'><Object name='Fish'/></Object>", "Leap.xml")->Build();
     auto* fish = place->Get<JumpFishCom>();
     fish->Init();

@@ -15,8 +15,8 @@ Math2d::Grid Make(int rows, int columns, std::vector<float> values) {
 TEST(Math2d, ResamplesGrids) {
     Math2d::Grid small = Make(2, 2, {1, 2, 3, 6});
     Math2d::Grid zoomed = Math2d::ZoomBilinearInterpAsync(small, 4, 4).get();
-    EXPECT_EQ((zoomed[{1, 1}]), 3);  // the mean of all four
-    EXPECT_EQ((zoomed[{1, 2}]), 2);  // the last column isn't interpolated
+    EXPECT_EQ((zoomed[{1, 1}]), 3);  // the mean of all four cells
+    EXPECT_EQ((zoomed[{1, 2}]), 2);  // the last column of `small` isn't interpolated
     EXPECT_EQ((zoomed[{3, 3}]), 6);
 
     Math2d::Grid large = Make(3, 3, {0, 1, 2, 3, 4, 5, 6, 7, 8});
@@ -39,7 +39,7 @@ TEST(Math2d, BlursGridsExceptTheirBorder) {
     EXPECT_GT((even[{4, 5}]), 5);
 }
 
-TEST(Math2d, CalculatesThrowsOnLevelGround) {
+TEST(Math2d, CalculatesHeightsAndDistancesOfThrows) {
     float range = Math2d::ParabolaGetMaxDis(10, 30);
     EXPECT_NEAR(Math2d::ParabolaGetHeight(30, 10, range), 0, 1e-4f);
     EXPECT_NEAR(Math2d::ParabolaGetAngle({0, 0, 0}, {range, 0, 0}, 10), 30, 1e-3f);

@@ -3,7 +3,7 @@
 #include "spare/geometry/Bezier.h"
 #include "spare/geometry/Radar.h"
 
-TEST(Bezier, StaysBetweenItsStartAndItsEnd) {
+TEST(Bezier, StaysAtItsEndsOutsideItsDuration) {
     Bezier curve({0, 0, 0}, {4, 0, 0}, {2, 8, 4}, 2);
     EXPECT_EQ(curve.GetPointAt(-1), Vector3(0, 0, 0));
     EXPECT_EQ(curve.GetPointAt(1), Vector3(2, 4, 2));
@@ -18,8 +18,8 @@ TEST(Radar, ReachesItsEndPoint) {
     EXPECT_FLOAT_EQ(flight.GetSecAroundY(0), 2);
     EXPECT_EQ(flight.GetSecAroundY(5), -1);
     EXPECT_EQ(flight.GetPointAroundY(5), Vector3(0));
-    EXPECT_NEAR(flight.GetSpeedAt(0, 0.1f).y, 9.5f, 1e-4f);  // from 0 to 0.1 s
-    EXPECT_NEAR(flight.GetSpeedAt(1, 0.1f).y, 0.5f, 1e-4f);  // from 0.9 to 1 s
+    EXPECT_NEAR(flight.GetSpeedAt(0, 0.1f).y, 9.5f, 1e-4f);  // mean speed from 0 to 0.1 s
+    EXPECT_NEAR(flight.GetSpeedAt(1, 0.1f).y, 0.5f, 1e-4f);  // mean speed from 0.9 to 1 s
     EXPECT_EQ(flight.GetPointAroundZ(3), Vector3(0)) << "a depth that is never reached gives 0";
 
     Radar uphill({1, 2, 3}, {4, 6, 9}, 1.5f);

@@ -50,7 +50,7 @@ TEST_F(TrieMapTest, KeepsNodesThatOtherKeysNeed) {
     EXPECT_TRUE(map.IsEmpty());
 }
 
-TEST_F(TrieMapTest, ListsKeysInTheOrderOfAdding) {
+TEST_F(TrieMapTest, ListsAllKeysOrThoseWithAPrefix) {
     for (auto [key, record] : {std::pair("b", 9), {"a", 1}, {"ac", 3}, {"ab", 2}, {"abx", 4}}) map.Add(key, record);
     EXPECT_EQ(Below("a"), (std::vector{1, 3, 2, 4}));
     EXPECT_EQ(Below("ab"), (std::vector{2, 4}));

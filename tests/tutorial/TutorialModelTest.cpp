@@ -34,7 +34,7 @@ struct Counted : IAnalytics {
 };
 }  // namespace
 
-TEST_F(TutorialModelTest, OldPlayersKeepTheirProgress) {
+TEST_F(TutorialModelTest, PlayedGameWithoutARecordSkipsTheFirstTutorial) {
     for (const auto& record : {std::optional<std::string>(), std::optional<std::string>("{broken")}) {
         settings.store = KeyValueStore::InMemory();
         PlayWithoutRecord(record);
@@ -84,7 +84,7 @@ TEST_F(TutorialModelTest, AnOldCloudSaveSkipsTheFirstTutorial) {
     EXPECT_EQ(Player().GetGem(), 88);
 }
 
-TEST_F(TutorialModelTest, AFinishedTutorialIsReportedOnce) {
+TEST_F(TutorialModelTest, FinishedShopTutorialIsReportedOnce) {
     Arrive();
     Counted counted;
     SetService<IAnalytics>(&counted);

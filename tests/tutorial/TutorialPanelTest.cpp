@@ -73,7 +73,7 @@ TEST_F(TutorialPanelTest, ATapCompletesThePageAndTheNextContinues) {
     EXPECT_FALSE(Runs());
 }
 
-TEST_F(TutorialPanelTest, TheGuideStaysBetweenTwoSentences) {
+TEST_F(TutorialPanelTest, TheGuideStaysOnlyIfASentenceFollowsSoon) {
     struct {
         const char* name;
         std::vector<TutorialStep> then;
@@ -140,7 +140,7 @@ TEST_F(TutorialPanelTest, TheCameraReturnsToWhereItWasBeforeAPanel) {
 }
 
 // Otherwise the whole screen would flash before the next hole closes in.
-TEST_F(TutorialPanelTest, TheScreenStaysDarkUntilTheNextStep) {
+TEST_F(TutorialPanelTest, TheScreenStaysDarkOnlyIfADarkStepFollowsSoon) {
     struct {
         const char* name;
         std::vector<TutorialStep> steps;
@@ -328,7 +328,7 @@ TEST_F(TutorialPanelTest, AcceptsTapsWhileAThumbRestsOnTheScreen) {
 }
 
 // The step ends while the player still holds the button. The button must still notice the release.
-TEST_F(TutorialPanelTest, AHeldButtonIsReleasedAfterTheStep) {
+TEST_F(TutorialPanelTest, ButtonNoticesItsReleaseAfterTheStep) {
     DataStatic::player()->SetMoney(1000000, false);
     Machine().SetUnlocked(true);
     MachinePanel::OpenPanel(Machine().GetCameraTargetFinder());

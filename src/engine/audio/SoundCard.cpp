@@ -28,7 +28,7 @@ public:
     }
 
     const std::string path;
-    // Written before `ready` becomes true. Other threads may read them only afterwards.
+    // Written before `ready` becomes true. Other threads may read `chunk` and `fault` only afterwards.
     Mix_Chunk* chunk = nullptr;
     std::string fault;
     std::atomic<bool> ready = false;
@@ -122,7 +122,7 @@ struct SoundCard::State {
     const bool endsSilently = std::string_view(SDL_GetCurrentAudioDriver()) == "pipewire";
     float unasked = 0;  // seconds since the card last requested samples
 
-    // Runs on any thread. `which` is the number of the open card, or 0. When it is 0, IsLost() checks whether any card is left.
+    // Runs on any thread. The event's `which` is the number of the open card, or 0. When it is 0, IsLost() checks whether any card is left.
     static int SeeEvent(void* state, SDL_Event* event) {
         State& self = *static_cast<State*>(state);
         if (event->type == SDL_AUDIODEVICEREMOVED && !event->adevice.iscapture) (event->adevice.which ? self.isLost : self.isOneGone) = true;

@@ -31,7 +31,7 @@ void AskToQuit();                // the owner of the frame loop ends the game af
 bool WantsToQuit();
 }  // namespace Device
 
-// Actions that other threads post. They run at the beginning of the next frame, in the order of posting.
+// Actions for the main thread, which any thread may post. They run at the beginning of the next frame, in the order of posting.
 namespace MainThread {
 void Post(std::function<void()> action);
 void Step();
@@ -42,7 +42,7 @@ struct PointerInput {
     enum class Kind { Down, Move, Up, Wheel } kind;
     int finger = 0;       // 0 is the mouse
     Vector2 position;
-    float wheel = 0;  // steps of the mouse wheel; each zooms the world by 10% or scrolls a list
+    float wheel = 0;  // steps of the mouse wheel, for zooming or scrolling
 };
 enum class Key { Back, Enter, Backspace, Delete, Left, Right, Home, End };
 

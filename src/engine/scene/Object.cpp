@@ -39,7 +39,7 @@ struct Pool {
 };
 #endif
 Pool& Objects() {
-    static auto* pool = new Pool;  // never destroyed, because it outlives every context
+    static auto* pool = new Pool;  // never destroyed, because it must outlive every context
     return *pool;
 }
 
@@ -374,7 +374,8 @@ bool GameObject::Holds(Tracked::Id id, bool alsoBelow) const {
 std::string GameObject::Path() const { return parent_ ? parent_->Path() + "/" + name_ : name_; }
 
 // ---------------------------------------------------------------- pose
-// Everything below a stale object is already stale, so stop there. A movement alone doesn't make rotation and scale stale.
+// Marks the world pose of this object and all below it as stale. Everything below a stale object is already stale, so stop there. A
+// movement alone doesn't make rotation and scale stale.
 void GameObject::Moved(uint8_t how) {
     if ((stale_ & how) == how) return;
     stale_ |= how;

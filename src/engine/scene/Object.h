@@ -106,7 +106,8 @@ public:
     virtual void OnTriggerEnter(Collider&) {}
     virtual void OnTriggerStay(Collider&) {}
     virtual void OnTriggerExit(Collider&) {}
-    // Call this after setting listed fields of a component whose Awake() has run. Templates and clones set them earlier and don't need it.
+    // Call this after setting fields that FIELDS_OF lists, if the component's Awake() has run. Templates and clones set them earlier and
+    // don't need it.
     virtual void OnFieldsSet() {}
 
 protected:
@@ -126,8 +127,8 @@ class GameObject final : public Tracked {
 public:
     // Creates the object in the active scene when `parent` is null.
     static GameObject* Create(std::string name, GameObject* parent = nullptr);
-    // Copies this object and all below it, with the current values of all listed fields. If a field refers to an object that is copied too,
-    // the copy's field refers to that object's copy. The copy is placed below `parent`, or in the active scene.
+    // Copies this object and all below it, with the current values of all fields that FIELDS_OF lists. If a field refers to an object that
+    // is copied too, the copy's field refers to that object's copy. The copy is placed below `parent`, or in the active scene.
     GameObject* Clone(GameObject* parent = nullptr) const;
     void Destroy();
 

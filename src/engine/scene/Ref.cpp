@@ -2,7 +2,7 @@
 
 #include <cstdlib>
 
-// These variables need no constructor, because references are used before main() starts and after it has ended.
+// These variables have no constructors, because references may be used before main() starts and after it has ended.
 uint32_t* Tracked::slots = nullptr;
 uint32_t Tracked::slotCount = 0;
 bool Tracked::lastSteps = false;

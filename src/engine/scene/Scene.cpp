@@ -140,7 +140,7 @@ void Scenes::StepStarts() {
     state.starts.clear();
     for (Component* c : starts) {
         if (c->started_ || c->IsGone()) continue;
-        if (!c->enabledStep_) continue;  // the component is added again when it is enabled
+        if (!c->enabledStep_) continue;  // enabling the component adds it to the list again
         c->started_ = true;
         Routines::SetStarting(c);
         SceneState::Guard(*c, &Component::Start, "Start");
@@ -181,7 +181,7 @@ void Scenes::StepDestroy() {
     std::vector<Component*> components;
     {
         InLastSteps phase;
-        // OnDestroy() may destroy more objects.
+        // Repeat this, because OnDestroy() may destroy more objects.
         while (!state.leavingObjects.empty() || !state.leavingComponents.empty()) {
             auto someObjects = std::move(state.leavingObjects);
             auto someComponents = std::move(state.leavingComponents);
@@ -208,7 +208,7 @@ void Scenes::StepDestroy() {
     for (GameObject* object : objects) delete object;
 }
 
-// Also destroys objects that OnDestroy() creates. After 8 rounds, the remaining ones no longer get their last steps.
+// Also destroys objects that OnDestroy() creates. These may create more, so after 8 rounds the remaining ones get no last steps.
 void SceneState::Clear(Scene& scene) {
     constexpr int MaxRounds = 8;
     for (int round = 0; !scene.roots_.empty(); ++round) {

@@ -29,7 +29,7 @@ std::string Cipher::Encipher(std::string_view text, std::string_view key) {
 }
 
 std::string Cipher::Decipher(std::string_view enciphered, std::string_view key) {
-    // An editor may have added a line break.
+    // Remove a line break that an editor may have added.
     while (!enciphered.empty() && std::isspace(static_cast<unsigned char>(enciphered.back()))) enciphered.remove_suffix(1);
     std::size_t padding = 0;
     while (padding < enciphered.size() && enciphered[enciphered.size() - 1 - padding] == '=') ++padding;

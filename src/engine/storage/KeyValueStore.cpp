@@ -266,7 +266,7 @@ std::optional<std::string> KeyValueStore::Reject(std::string_view name) {
     auto badText = bad->second.text;
     auto good = records.find(GoodName(name));
     auto goodText = good == records.end() ? nullptr : good->second.text;
-    if (goodText && *goodText == *badText) goodText = nullptr;  // the good text was rejected too; GoodName() still keeps it
+    if (goodText && *goodText == *badText) goodText = nullptr;  // the good text was rejected, too; the record GoodName(name) keeps it
     else inside_->Put(BadName(name), badText);
     inside_->Put(name, goodText);
     Log::Error("the record {} can't be read and was set aside; {}", name, goodText ? "the last good one takes its place" : "there is no good one");

@@ -60,8 +60,8 @@ public:
     // (full, read-only). Refused changes are kept and tried again with the next changes or the next Flush().
     bool Flush();
 
-    // While changes are held, they can be read but aren't written, not even by Commit() and Flush(). For a start that may have to leave the
-    // saved game as it was.
+    // While changes are held, they can be read but aren't written, not even by Commit() and Flush(). The game holds them until it has
+    // loaded all records: if that fails, the saved game must stay as it was.
     void SetHeld(bool isHeld);
     // Acts like a power cut directly after the last Commit() was written: whatever the game does, nothing reaches the disk until Restart().
     void Kill();

@@ -14,7 +14,7 @@ constexpr std::size_t TidyAfter = 512 << 10, SlowTidyAfter = 4 << 20;  // bytes 
 constexpr std::chrono::milliseconds SlowStep(500);
 constexpr int WaitForOthers = 1500;  // milliseconds; a game that just ended may still have the files open
 
-// A checksum that any single changed byte changes. Four independent lanes are faster than one, which would wait for its own results.
+// A checksum. It changes when any single byte changes. Four independent lanes are faster than one, which would wait for its own results.
 std::int64_t Sum(std::string_view name, const Record& record) {
     std::uint64_t lanes[4] = {record.change, name.size(), record.text ? record.text->size() : 0, 1};
     auto mix = [&](std::string_view bytes) {

@@ -34,7 +34,7 @@ public:
     StoreTrouble Write(const Records& all);
     // Moves changes from the log of changes into the database, once the log is large.
     void Tidy();
-    // Releases the disk space of the log of changes. The next Write() opens the file again.
+    // Closes the file until the next Write(). This removes its log of changes, unless the disk is too full to move them into the file.
     void Close();
     // Whether writing takes long on this disk. Then the destructor leaves the log of changes to the next start.
     bool IsSlow() const { return isSlow_; }

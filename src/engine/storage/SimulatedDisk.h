@@ -21,7 +21,7 @@ public:
     void Cut();
     bool IsCut() const;
     void PowerOn();
-    int Steps() const;    // steps so far
+    int Steps() const;    // steps so far, as CutAfter() counts them
     int Flushes() const;  // flushes so far
 
     void Put(const std::string& file, std::string bytes);  // stores the file as if it had been flushed

@@ -35,7 +35,7 @@ struct DateTime {
     DateTime AddDays(double d) const { return DateTime(ticks + int64_t(d * double(TicksPerDay)), kind); }
     double SecondsSince(DateTime earlier) const { return double(ticks - earlier.ticks) / TicksPerSecond; }
 
-    // "yyyy-MM-dd HH:mm:ss", as records store dates.
+    // "yyyy-MM-dd HH:mm:ss", as most records store dates.
     std::string ToText() const;
     static std::optional<DateTime> Parse(std::string_view text);
 

@@ -9,8 +9,8 @@ inline double SecondsOf(clockid_t clock) {
 }
 
 // Returns the seconds that have passed for the game since the last frame. `uptime` is the time since the last frame, including the machine's
-// sleep. `lag` is the time by which the game's date is behind the device's. It exceeds `uptime` when a virtual machine's host has slept, or
-// when somebody has corrected a date that was behind: the game then catches up. When the device's date was set back, only `uptime` counts.
+// sleep. `lag` is the time by which the game's date is behind the device's. It exceeds `uptime` when a virtual machine's host has slept, or when
+// somebody has set the device's date ahead of the game's: the game then catches up. When the device's date was set back, only `uptime` counts.
 inline double WithSleep(double uptime, double lag) {
     constexpr double Sleep = 60;  // seconds; smaller differences are ignored, such as small corrections of the date
     return lag - uptime > Sleep ? lag : uptime;

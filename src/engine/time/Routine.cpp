@@ -18,7 +18,7 @@ struct Condition {
     Ref<Promise> routine;
 };
 struct InFrame {
-    int after;  // the routine continues in the first frame after this one
+    int after;  // frame number; the routine continues in the first frame after that one
     Ref<Promise> routine;
 };
 struct Scheduler {

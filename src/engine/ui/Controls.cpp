@@ -173,7 +173,7 @@ void Toggle::SetOn(bool on) {
     }
     if (mark_) mark_->SetActive(on);
     if (offMark_) offMark_->SetActive(!on);
-    if (on && group_) {  // the listeners of the others already find this toggle on
+    if (on && group_) {  // the other toggles' listeners already find this toggle on
         auto others = group_->toggles_;
         for (auto& other : others)
             if (other && other != this) other->SetOn(false);

@@ -13,7 +13,7 @@ bool HasTouchSince(int frame);
 constexpr float FastGlideSpeed = 150;
 
 // Position of the click that is being handled, on a widget or in the world, or the one that a TapOrigin sets, in UI world units; nothing at
-// other times. Rewards that are paid then fly from there.
+// other times. Rewards for which no other start is given fly from there.
 std::optional<Vector2> TapPosition();
 class TapOrigin {
 public:

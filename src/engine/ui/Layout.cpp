@@ -289,7 +289,7 @@ void Layout::Step() {
     }
     for (GameObject* root : roots) Arrange(pending, *root, false);
     pending.touched.clear();
-    constexpr size_t Max = 10000;  // entries, including those of destroyed objects
+    constexpr size_t Max = 10000;  // sizes in `wanted`, including those of destroyed objects
     if (pending.wanted.size() > Max) pending.wanted.clear();
 }
 

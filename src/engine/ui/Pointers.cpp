@@ -13,7 +13,7 @@ namespace {
 constexpr float DragStart = 12;          // design units that a finger may move before it drags
 constexpr float OnePlace = 36;           // design units; taps within this distance are at the same place
 constexpr double Pause = 0.5;            // a series of taps ends after this many seconds without one
-constexpr double SpendGuardPause = 1.5;  // seconds that a SpendGuard waits, so that taps every second don't pay
+constexpr double SpendGuardPause = 1.5;  // seconds that a SpendGuard waits; one tap a second keeps it waiting
 constexpr double Appearing = 0.5;        // seconds in which a price that has appeared without a tap can't be paid
 constexpr double Turning = 0.1;          // seconds without payments after the wheel has moved a list
 constexpr float Slip = 90;               // design units that a finger may move and still pay
@@ -100,8 +100,9 @@ void SetOver(Finger& finger, GameObject* now) {
     if (next) Notify<IPointerEnter>(next, [&](IPointerEnter& t) { t.OnPointerEnter(finger.event); });
 }
 
-// Whether a tap has hit no widget that takes taps, and nothing there has changed since. A button beside the tap was then already there, so the
-// player may mean the button. Join() forgets a miss in the world when the player taps there again, because these taps are meant for the world.
+// Whether a tap has hit no widget that takes taps, and nothing there has changed since. If so, a button beside the tap has probably not
+// just appeared, and the player may mean it. Join() forgets a miss in the world when the player taps there again, because these taps are
+// meant for the world.
 bool HasMissed(const Tap& tap) {
     if (!tap.miss) return false;
     auto hits = Pointers::HitsAt(tap.miss->position);
@@ -297,7 +298,7 @@ void Up(Finger& f) {
     auto hits = Pointers::HitsAt(f.event.position);
     f.event.hit = hits.empty() ? nullptr : hits.front();
     Ref<GameObject> pressed = f.pressed;
-    // A player who has dragged something away hasn't tapped.
+    // A finger that has moved to another place may have dragged something: don't remember it as a tap.
     if (glm::distance(f.event.position, f.event.pressPosition) < OnePlace * Canvas::WorldPerUnit()) Note(f);
     const bool click = pressed && !IsUnmeantPrice(f) && Pointers::Reaches(*pressed) && !(f.dragging && f.dragged == pressed) && Taker<IPointerClick>(f.event.hit) == Taker<IPointerClick>(pressed.Get());
     if (click && f.waits) Press(f);
@@ -437,7 +438,8 @@ void SpendGuard::SetGrey(bool isGrey) {
     if (image && button->disabledSprite_.empty()) image->SetEffect(isGrey ? Graphic::Effect::Grey : Graphic::Effect::Normal);
 }
 
-// Whether something covers the price, such as a loading screen. The price then keeps waiting, because players can't see it yet.
+// Whether something outside its canvas covers the price, such as a loading screen. A price that has just appeared then keeps waiting,
+// because players can't see it yet.
 static bool IsCovered(const GameObject& price) {
     const GameObject* panel = &price;
     while (panel->Parent() && !panel->Get<Canvas>()) panel = panel->Parent();
@@ -532,7 +534,7 @@ void Pointers::Step() {
         }
         if (input.kind == PointerInput::Kind::Down) fingers[input.finger] = Finger{};
         auto found = fingers.find(input.finger);
-        // A mouse that moves without a pressed button, perhaps after it was released in this frame.
+        // Ignore a mouse that moves without a pressed button, even if it was released in this frame.
         if (found == fingers.end() || found->second.event.finger < 0) continue;
         Finger& f = found->second;
         f.event.finger = input.finger;

@@ -33,6 +33,6 @@ private:
     };
     const SpriteSheet& sheet;
     std::vector<std::unique_ptr<Page>> pages;
-    std::vector<Entry> entries;  // by index of the picture
+    std::vector<Entry> entries;  // by index in SpriteSheet::Pictures()
     int frame = 0;
 };

@@ -292,8 +292,8 @@ class SpendGuard : public Component {
     REFLECTED
 public:
     // For a button whose currency changes: `picture` is the currency's sprite, `isPremium` is true for gems, coupons and the like. Returns
-    // whether the same thing had another currency until now. When the new one is premium and isn't the button's first, the button waits
-    // until the player has paused.
+    // whether the same thing had another currency until now. If the button had a currency before and the new one is premium, the button
+    // waits until the player has paused.
     bool SetCurrency(const std::string& picture, bool isPremium);
     void OnItemChanged();                    // call it before SetCurrency() when the button sells something else
     bool IsWaiting() const;                  // whether it refuses all taps now
@@ -568,7 +568,7 @@ private:
     bool width_ = false, height_ = true;
 };
 namespace Layout {
-void Rebuild(GameObject& root);       // updates everything below `root` immediately
+void Rebuild(GameObject& root);       // updates `root` and everything below it immediately
 void Changed(GameObject& object);     // updates its LayoutGroup or Fitter before the frame is drawn
 void Step();
 void Turn();  // call it when the writing direction has changed

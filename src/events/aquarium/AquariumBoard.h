@@ -1,6 +1,6 @@
 #pragma once
-// The rules of the aquarium's dice board: what is on each square, the weight of each roll, and what a square brings. Begin() saves that the
-// reward of the new square is owed. MonopolyManager then moves the submarine and calls GetReward().
+// The rules of the aquarium's dice board: what is on each square, the weight of each roll, and what a square brings. Begin() records that
+// the reward of the new square is owed. MonopolyManager then moves the submarine and calls GetReward().
 #include "core/Kinds.h"
 #include "engine/numbers/BigInteger.h"
 #include "events/shared/DiceRoller.h"

@@ -30,7 +30,7 @@ public:
     void BalanceChanged(ePropId kind, const BigInteger& before);
     Signal<const BigInteger&, const BigInteger&> onMoneyChanged;  // [coins before, coins now]
     Signal<int> onDiceThrowsChanged;
-    BigInteger TotalCumulativeCoin() const;  // all coins received in this round of the event; they advance its pass
+    BigInteger TotalCumulativeCoin() const;  // all coins received in this event; they advance its pass
     Signal<const BigInteger&> onMoneyAdd;    // [new TotalCumulativeCoin()]
     BigInteger GetHeartOfSea() const;        // a currency that nothing gives yet
     void SetHeartOfSea(const BigInteger& amount);

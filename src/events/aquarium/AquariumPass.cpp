@@ -1,4 +1,4 @@
-// The aquarium's pass. Its levels depend on all coins that the player has received in this round of the event.
+// The aquarium's pass. Its levels depend on all coins that the player has received in this event.
 #include "core/NumberUtils.h"
 #include "data/records/AquariumInfo.h"
 #include "data/tables/Const.h"

@@ -1,6 +1,6 @@
 #pragma once
 // The dice board in the scene: it moves the submarine around the ring of squares and shows what each square brings. AquariumBoard has the
-// rules. Rebuild() also gives the reward of a roll that was interrupted before the submarine arrived.
+// rules. Rebuild() also gives the reward of a roll that was interrupted before AquariumBoard::GetReward().
 #include "engine/time/Routine.h"
 #include "engine/tween/Tween.h"
 #include "events/aquarium/AquariumSystem.h"

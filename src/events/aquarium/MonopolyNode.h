@@ -22,7 +22,7 @@ public:
     void PlayNormalCaskAnimation();
     Vector3 Position() const { return _shadow->Position(); }
 
-    // Shows what the player won here. Calls `onGetReward` when that panel closes, or immediately if none opens.
+    // Opens a panel with what the player won here. Calls `onGetReward` when the panel closes, or immediately if none opens.
     void GetReward(const AquariumBoard::Landing& landing, Callback<void()> onGetReward);
 
 private:

@@ -10,7 +10,7 @@ public:
     void OnClick() override;
 
 private:
-    Ref<GameObject> TargetEffectGo;  // the pearl, visible while the oyster gives some
+    Ref<GameObject> TargetEffectGo;  // the oyster's pearl, visible until today's pearls are taken
     bool _canClick = false;
     float sinceCheck_ = 0;
 };

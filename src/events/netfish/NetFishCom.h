@@ -1,6 +1,6 @@
 #pragma once
-// A fish in the world of net fishing. It swims past the net once, flies from the net to the pool, or wanders about in the pool.
-// NetFishPearlCom is a pearl, which drifts and bobs.
+// A fish in the world of net fishing. It swims past the net once, flies from the net to the pool, or is shown in the pool. NetFishPearlCom
+// is a pearl, which drifts and bobs.
 #include <deque>
 #include <map>
 
@@ -15,7 +15,7 @@ public:
     static constexpr float PathValue = 63.5f;  // x where the path past the net ends
     static constexpr float BaseSpeed = 5;
 
-    Signal<NetFishCom&> OnMoveOver;      // the fish can be reused: its path has ended, or the pool has taken over
+    Signal<NetFishCom&> OnMoveOver;      // the fish swam past the net or reached the pool: reuse it
     Signal<NetFishCom&> onTriggerEnter;  // the net has caught the fish; at most once until Reset()
 
     virtual void Initialize(const NetFishingFishModel& fishModel);

@@ -1,6 +1,6 @@
 #pragma once
-// Sends fish past the net and reuses those that have arrived. Between rounds there are fewer fish than in a round. In the rush at a round's
-// end, new fish come twice as often and swim faster.
+// Sends fish past the net and reuses them when their path ends. Between rounds there are fewer fish than in a round. In the rush at a
+// round's end, new fish come twice as often and swim faster.
 #include "core/TimeCounter.h"
 #include "events/netfish/NetFishCom.h"
 #include "events/netfish/NetFishManagerCom.h"

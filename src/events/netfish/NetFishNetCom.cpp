@@ -38,7 +38,7 @@ void NetFishNetCom::SetNetLv(int lv) {
     _currentLv = std::clamp(lv, 1, int(meshes.size())) - 1;
     for (int i = 0; i < int(meshes.size()); ++i) meshes[size_t(i)]->SetActive(i == _currentLv);
     workerManager->SetLv(_currentLv);
-    constexpr float DrawnFor = 7;  // width in metres of the catching box that fits the unscaled model
+    constexpr float DrawnFor = 7;  // width in metres of the catching box for which the net was modelled
     netAnimation->Object()->SetLocalScale({netBoxCollider.at(size_t(_currentLv))->Size().x / DrawnFor, 1, 1});
     Object()->SetLocalScale({LevelTable::Entry(ScaleList, LevelOf(eManagerType::NetFishLines)), 1, 1});
 }

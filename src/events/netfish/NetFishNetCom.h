@@ -1,6 +1,6 @@
 #pragma once
-// The large net. A pull swings it through the water, and it catches fish for 0.1 seconds of the pull. Its look and width depend on the
-// level of the ropes' manager. Sometimes a worker's bubble suggests upgrading the luck manager.
+// The large net. A pull dips it into the water and catches fish for 0.1 seconds. Its look and width depend on the level of the ropes'
+// manager. Sometimes a worker's bubble suggests upgrading the luck manager.
 #include "engine/time/Routine.h"
 #include "events/netfish/NetFishManagerCom.h"
 #include "world/presentation/BubbleRequests.h"
@@ -23,7 +23,7 @@ public:
     const ClipPlayer& GetAnimation() const { return *netAnimation; }
     void SetNetLv(int lv);                // from 1
     void OnGameStateChange(NetFishManagerCom::NetFishState state);
-    void OnLevelUp();  // called after any upgrade
+    void OnLevelUp();  // called when pearls buy an upgrade
 
 private:
     using State = NetFishManagerCom::NetFishState;

@@ -26,13 +26,13 @@ bool IsFarEnough() { return EventGates::Score() >= 3; }
 void Begin() {
     if (auto* camera = CameraMovementController::inst()) camera->Zoom().StopZoomAnimated();
 }
-// Without a ticket the round wouldn't start, and the tutorial would wait forever.
+// Without a ticket, the player couldn't start the round.
 void GiveTicket() {
     HoldView();  // hold the view again, because this world has its own camera
     if (Player().GetNetFishTicket() < 1) Player().SetNetFishTicket(1, true);
 }
 
-// Look for a fish that hasn't reached the net yet, because it swims on while the net moves into the water.
+// Look for a fish that hasn't reached the middle of the net yet, because it swims on while the net moves into the water.
 bool IsAnyNearNet() {
     constexpr float From = -4.5f, To = -1.5f;
     auto* water = Scenes::FindFirst<NetFishGenerate>();

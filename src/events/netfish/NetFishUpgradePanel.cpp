@@ -111,7 +111,7 @@ void NetFishUpgradePanel::UpdateView() {
     for (const auto& row : rows_) row->UpdateView();
 }
 
-// One of the managers also changes the costs of the upgrades.
+// Update the rows, too, because one of the managers changes their prices.
 void NetFishUpgradePanel::UpdateManager() {
     std::vector<ManagerModel*> managers = DataStatic::player()->GetManagerByGameType(GameType::NetFish);
     for (size_t i = 0; i < _managerNodes.size(); ++i) {

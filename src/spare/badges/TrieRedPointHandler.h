@@ -1,5 +1,6 @@
 #pragma once
-// Counts for badges by path, kept in a trie: each path is a parent of all longer ones that begin with it. The game's own badges use a tree instead.
+// Counts for badges by path, kept in a trie: each path is a parent of all longer ones that begin with it. For the game's own badges, see
+// framework/badges/RedPointHandler.h.
 #include <string>
 #include <utility>
 #include <vector>

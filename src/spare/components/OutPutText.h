@@ -1,5 +1,5 @@
 #pragma once
-// Shows a text letter by letter. Parts between tags appear as a whole, but only in texts from SetText().
+// Shows a text letter by letter. A part within <color>, <b>, <i> or <size> appears as a whole, but only in texts from SetText().
 #include <map>
 
 #include "engine/scene/Object.h"
@@ -9,7 +9,7 @@ class OutPutText : public Component {  // uses the Text of its object, and adds 
 public:
     bool isFinishTxtAnim = false;
     std::string text() const;             // the part that is visible now
-    void SetText(const std::string& value);  // starts from the beginning
+    void SetText(const std::string& value);  // shows the new text from its beginning
     void FinishTxt();
     static std::map<size_t, std::string> GetAllRichTextIndex(const std::string& t);
     void Awake() override;

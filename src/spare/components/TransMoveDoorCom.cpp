@@ -19,7 +19,7 @@ void TransMoveDoorCom::OnTriggerEnter(Collider& who) {
 }
 void TransMoveDoorCom::OnTriggerExit(Collider& who) { Forget([&](const Ref<Collider>& guest) { return guest == &who; }); }
 
-// There is no OnTriggerExit() for an object that is destroyed inside the trigger.
+// Forgets destroyed colliders, because they cause no OnTriggerExit().
 void TransMoveDoorCom::Update() { Forget([](const Ref<Collider>& guest) { return !guest; }); }
 
 template <class Test>

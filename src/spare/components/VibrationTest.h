@@ -1,5 +1,5 @@
 #pragma once
-// For trying out a device's motor: vibrates lightly at each tap on the world.
+// For trying out a device's motor: calls VibrateLight() at each tap on the world.
 #include "engine/scene/Object.h"
 
 class VibrationTest : public Component {

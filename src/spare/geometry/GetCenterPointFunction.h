@@ -13,5 +13,5 @@ Vector2 GetCenterPoint(const std::vector<Vector2>& mPoints);  // centre of the b
 Vector2 GetCenterPoint(const std::vector<Vector3>& p);
 Vector2 GetCenterOfGravityPoint(const std::vector<Vector2>& mPoints);  // centre of gravity of the polygon with these corners
 Vector2 GetCenterOfGravityPoint(const std::vector<Vector3>& p);
-bool GetPointInArea(Vector3 point, const std::vector<Vector3>& p);  // whether `point` is in the box around the points of `p`
+bool GetPointInArea(Vector3 point, const std::vector<Vector3>& p);  // whether `point` is in the rectangle around `p`, seen from above
 }  // namespace GetCenterPointFunction

@@ -19,7 +19,7 @@ std::future<void> GaussianBlurAsync(Grid& array, float dev, int r, bool isCircle
 float ParabolaGetHeight(float angle, float v, float x);
 float ParabolaGetMaxDis(float v, float angle);
 float ParabolaGetAngle(Vector3 start, Vector3 end, float v);
-float ParabolaGetDis(float v, float angle, float height);  // distance at which the body falls to `height`; 0 if always lower
+float ParabolaGetDis(float v, float angle, float height);  // distance where the body falls to `height`; 0 above its highest point
 
 // Returns false and the point (0, 0) when the segments are parallel or don't cross.
 bool SegmentIntersection(Vector2& intersection, Vector2 p0, Vector2 p1, Vector2 q0, Vector2 q1);

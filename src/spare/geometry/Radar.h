@@ -12,7 +12,7 @@ public:
     Vector3 GetPointAt(float sec) const override;
     Vector3 GetPointAroundZ(float z) const override;
     Vector3 GetSpeedAt(float sec, float cell) const;  // measured over a step of `cell` seconds
-    // Seconds from the start until the body comes down through the height `p`; -1 when it never does.
+    // Seconds from the start until the body comes down through the height `p`; -1 if `p` isn't below GetVertex().
     float GetSecAroundY(float p) const;
     Vector3 GetPointAroundY(float p) const;
     Vector3 GetVertex() const;

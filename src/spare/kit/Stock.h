@@ -21,7 +21,7 @@ public:
 class ProviderCom : public ReceiverCom {
     REFLECTED
 public:
-    int currentOccupyNum = 0;  // reserved by workers who are on their way
+    int currentOccupyNum = 0;  // crates reserved by workers who are on their way
     Ref<GameObject> providePos;
     virtual bool CanTake(int num) { return CanTakeNum() >= num; }
     virtual void Occupy(int num) { currentOccupyNum += num; }

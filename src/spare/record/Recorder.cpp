@@ -95,7 +95,7 @@ void RecordStateList::PlayPreframe() {
     try {
         Ref<RecordStateList> self = this;
         bool isOver = RefreshFrame(played);
-        FirePassedEvents(played);  // a listener may clear the recording
+        FirePassedEvents(played);  // may destroy this object, because a listener may clear the recording
         if (isOver && self) End();
     } catch (const std::exception& e) {
         SupportBehavior::RemoveFixedUpdateAction({this, &RecordStateList::PlayPreframe});

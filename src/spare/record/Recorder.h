@@ -29,7 +29,7 @@ public:
 
 private:
     void PlayPreframe();
-    bool RefreshFrame(float t);  // returns true at the end
+    bool RefreshFrame(float t);  // returns true at the end of the recording
     void End();
     RecordFrame Now() const;
     static void Apply(GameObject& object, const RecordFrame& f);
@@ -53,7 +53,7 @@ public:
     static void ClearAllRecords();
     static void StaticDispose();  // removes the recorders of Record(), and all events
 
-    // The following functions control only this recorder.
+    // The following functions are for a single recorder.
     void Clear();
     void StartRecord();
     void Play(float spd, Callback<void()> cb);

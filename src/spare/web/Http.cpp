@@ -23,7 +23,7 @@ struct Http::Inside {
         std::optional<HttpRequest> send;  // empty: cancel the request
     };
 
-    // Used only by the main thread, except `certificates`, which the other thread reads, too.
+    // The next four members are for the main thread. Of these, the network thread reads only `certificates`.
     std::map<int, Waiting> waiting;
     int lastId = 0;
     bool isReachable = true;
@@ -162,7 +162,7 @@ void Http::Pump() {
             LogFailure("an answer from the web");
         }
     };
-    // A callback may cancel requests that are later in these lists, or send new ones.
+    // Look up each request, because an earlier callback may have cancelled it.
     for (const auto& [id, soFar] : progress) {
         auto found = inside_->waiting.find(id);
         if (found == inside_->waiting.end()) continue;

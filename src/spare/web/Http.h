@@ -24,8 +24,8 @@ struct HttpRequest {
     double timeLimit = 0;             // seconds for the whole request; 0: no limit while data arrives
     std::int64_t sizeLimit = 0;       // bytes of the answer; 0: 64 MB in memory, 4 GB into a file
 
-    // The answer goes into this file and replaces it in one step when it is complete. Until then it is in FILE.temp, from which the next
-    // request for the same address continues.
+    // A successful answer replaces this file in one step. Until it is complete, it is in FILE.temp, from which the next request for the
+    // same address and file can continue.
     std::string saveTo;
 };
 

@@ -21,7 +21,7 @@ void LocalLoadHelper::StartLoad(const std::string& path, eAssetType type, Done c
     request->errorCb.push_back(std::move(errorCb));
 }
 
-// Also stops a file that Load() is about to read. The other files are still read.
+// This also works for a file that Load() is about to read. The other files are still read.
 void LocalLoadHelper::StopLocalLoad(const std::string& path) {
     if (auto request = Find(listLocalRequest, path); request != listLocalRequest.end()) listLocalRequest.erase(request);
 }

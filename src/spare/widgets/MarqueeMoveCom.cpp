@@ -36,7 +36,7 @@ void MarqueeMoveCom::Check() {
 void MarqueeMoveCom::Update() {
     if (textCom->GetText() != lastTxt) {
         lastTxt = textCom->GetText();
-        SupportBehavior::AddCallbackAfter(0.1f, {this, [this] { Check(); }}, false);  // runs once for each change
+        SupportBehavior::AddCallbackAfter(0.1f, {this, [this] { Check(); }}, false);  // a lambda, so that each change gets its own check
     }
     if (!isMove) return;
     Object()->SetPosition(Object()->Position() - Vector3(moveSpeed * Clock::Delta(), 0, 0));

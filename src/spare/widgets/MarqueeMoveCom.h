@@ -34,7 +34,7 @@ public:
 
 private:
     Ref<GameObject> target_, maskTarget_;
-    float speed_ = 0.1f;  // seconds for each step
+    float speed_ = 0.1f;  // seconds for each step of one unit
     bool isInit = false;
     float _time = -1, _waitTime = 2;
     float _curPos = 0, _tarPos = 0;

@@ -48,7 +48,7 @@ inline Vector3 SetX(Vector3 vector, float value) { return {value, vector.y, vect
 // ---- seafood, machines, belts
 constexpr eMachineType ToMachineType(SeafoodType type) { return eMachineType(int(type) + 1); }
 constexpr SeafoodType ToSeafoodType(eMachineType type) { return SeafoodType(int(type) - 1); }  // -1 for None, which has no seafood
-// Seconds between two slots of the belt of a worker's machine; 0.3 without a belt.
+// Seconds between two slots of the belt of a worker's machine, at the belt's speed in Init(); 0.3 without a belt.
 template <class Worker>
 float GetCaseGapTime(const Worker& worker) {
     auto* machine = worker.GetProcessingMachine();

@@ -57,7 +57,7 @@ Vector3 GetGroundPos(Vector3 p, int groundLayer);     // 3 cm above the ground; 
 float TriangleArea(float v0x, float v0y, float v1x, float v1y, float v2x, float v2y);
 // This isn't exact: a point is inside if its triangles with the three edges together cover at most 0.01 more than the triangle.
 bool IsINTriangle(Vector3 point, Vector3 v0, Vector3 v1, Vector3 v2);
-Vector3 GetVerticalPointOfLine(Vector3 p, Vector3 p1, Vector3 p2);     // the point of the line that is nearest to p
+Vector3 GetVerticalPointOfLine(Vector3 p, Vector3 p1, Vector3 p2);  // nearest point of the line, at the height of `p`
 
 // ---- objects in an area: one entry for each collider
 std::vector<GameObject*> ObjectsInSphere(Vector3 startPos, float radius);
@@ -79,7 +79,7 @@ std::vector<T*> CheckInTriangle(Vector3 startPos, Vector3 endPos, float angle) {
     return ComponentsOf<T>(ObjectsInTriangle(startPos, endPos, angle));
 }
 template <class T>
-std::vector<T*> CheckInRect(Vector3 startPos, Vector3 endPos, float width) {  // in a strip, in the reverse order of the functions above
+std::vector<T*> CheckInRect(Vector3 startPos, Vector3 endPos, float width) {  // in a strip; lists objects in the opposite order to CheckInSphere()
     return ComponentsOf<T>(ObjectsInRect(startPos, endPos, width));
 }
 

@@ -61,7 +61,7 @@ TEST_F(BadgeRulesTest, FirstManagerWhoCanBeUpgradedHasABadge) {
     for (int id : {1, 2, 2, 2}) player().ManagerLevelUp(id);
     EXPECT_EQ(lit(), "");
     for (int id : {1, 2}) player().GetManagerById(id)->SetUnusedCardNum(99);
-    EXPECT_EQ(lit(), "Manager Manager/1 ") << "only the first manager who can be upgraded has a badge";
+    EXPECT_EQ(lit(), "Manager Manager/1 ") << "only the first manager who can be upgraded gets a badge";
     player().SetStar(0);
     EXPECT_EQ(lit(), "") << "an upgrade needs stars, too";
     player().SetStar(99);
@@ -133,7 +133,7 @@ TEST_F(BadgeRulesTest, ShopHasABadgeForFreeOffers) {
     shop.gift = now.AddSeconds(-700);
     EXPECT_EQ(lit(), "Shop Shop/FreeBox ");
     shop.gift.reset();
-    EXPECT_EQ(lit(), "") << "this world has no free gift";
+    EXPECT_EQ(lit(), "") << "a world without a free gift has no badge";
     AppStatic().GameType = GameType::Town;
     EXPECT_EQ(lit(), "Shop Shop/FreeBox ");
 }
@@ -172,7 +172,7 @@ struct NewInTown : ITutorials {
     bool HasFinishTownTutorial() override { return hasBeenThere; }
 };
 
-TEST_F(BadgeRulesTest, EachWorldShowsItsOwnBadges) {
+TEST_F(BadgeRulesTest, EachWorldUpdatesItsOwnBadges) {
     struct Features : ITownBuildings, INetFishUpgrades, ISailingRoute, ITopMissions {
         Building building{false, true, true, true, 5, 5};
         Window window = Window::Reward;

@@ -79,7 +79,7 @@ TEST_F(Saves, CompleteTheRecordsOfOlderGames) {
     EXPECT_EQ(player.managers.size(), 103u);
     ASSERT_EQ(player.chapters.size(), 1u);
     EXPECT_EQ(player.chapters[0].FixedBoxNum, -1);
-    EXPECT_TRUE(player.christmasInfo->resetEvent) << "a record without the flag is reset once";
+    EXPECT_TRUE(player.christmasInfo->resetEvent) << "a record without the flag will be reset";
     EXPECT_FALSE(player.legoLandInfo->resetEvent);
     EXPECT_EQ(saves.Load<SettingInfo>().soundAdjust, 1);
 }

@@ -94,7 +94,7 @@ TEST(JsonFields, RejectsDamagedTexts) {
     EXPECT_TRUE(error.starts_with("parts.size: ")) << error;
     std::string many = "{\"parts\":[";
     for (int i = 0; i < 3'000'000; ++i) many += "{},";
-    EXPECT_FALSE(JsonFields::Read(whole, many + "{}]}", error)) << "a small file must not fill the memory";
+    EXPECT_FALSE(JsonFields::Read(whole, many + "{}]}", error)) << "lists that need too much memory are refused";
     EXPECT_FALSE(JsonFields::Read(whole, "{\"x\":" + std::string(200000, '['), error));
 }
 

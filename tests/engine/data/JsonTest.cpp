@@ -14,7 +14,7 @@ TEST(Json, ReadsAndWritesADocumentUnchanged) {
     EXPECT_EQ((*json)["m"]["list"].Type(), Json::Kind::List);
 }
 
-TEST(Json, MissingValuesGiveTheFallback) {
+TEST(Json, MissingAndUnsuitableValuesGiveTheFallback) {
     Json json = *Json::Parse(R"({"n":5,"t":"x","null":null,"n":6})");
     EXPECT_EQ(json["n"].AsInt(), 6);
     EXPECT_EQ(json["t"].AsInt(7), 7);

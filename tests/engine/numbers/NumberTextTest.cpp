@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-TEST(NumberText, WritesFloatsAsThePlayerReadsThem) {
+TEST(NumberText, WritesNumbersByFormat) {
     struct { float value; const char* format; const char* text; } cases[] = {
         {0.15f * 100, "", "15"}, {0.1f, "", "0.1"}, {-1234.5f, "", "-1234.5"}, {1234567, "", "1234567"}, {12345678, "", "1.234568E+07"},
         {0.0001f, "", "0.0001"}, {0.00001f, "", "1E-05"}, {0, "", "0"}, {-0.0f, "", "0"}, {NAN, "F1", "NaN"},

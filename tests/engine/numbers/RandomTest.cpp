@@ -18,7 +18,7 @@ TEST(Random, IntRangeExcludesOnlyTheUpperBound) {
     for (auto [value, count] : counts) EXPECT_NEAR(count, 10000, 500) << value;
     int positive = 0;
     for (int i = 0; i < 1000; ++i) positive += random.Range(INT32_MIN, INT32_MAX) > 0;
-    EXPECT_NEAR(positive, 500, 80) << "half of the numbers from the whole range are positive";
+    EXPECT_NEAR(positive, 500, 80) << "about half of the numbers from the whole range are positive";
 }
 
 TEST(Random, AChoiceOfOneElementLeavesTheGeneratorAsItIs) {

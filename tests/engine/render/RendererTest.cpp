@@ -118,7 +118,7 @@ TEST_F(RendererTest, ModelsHideSpritesBehindThem) {
     EXPECT_PIXEL(picture, 60, 20, Blue);
 }
 
-TEST_F(RendererTest, DrawsCanvasesInOrderAndClipped) {
+TEST_F(RendererTest, DrawsTheUiInOrderAndClipped) {
     Picture red = Plain({1, 0, 0, 1}), half = Plain({1, 1, 1, 0.5f}), letter(2, 2, Picture::Format::Coverage);
     std::memset(letter.Pixels(), 255, 4);
     UiFrame ui;
@@ -553,7 +553,7 @@ TEST_F(RendererTest, SendsEverythingAgainAfterTheMachineSlept) {
     renderer = Renderer::Create(error);  // the other tests' renderer has lost everything, too
 }
 
-TEST_F(RendererTest, FadesOverACut) {
+TEST_F(RendererTest, FadesOutTheFrameBeforeACut) {
     const RenderQuality usual = renderer->Quality();
     for (RenderQuality quality : {RenderQuality{4, false, false}, RenderQuality{1, false, false}, RenderQuality{1, true, true}}) {
         renderer->SetQuality(quality);

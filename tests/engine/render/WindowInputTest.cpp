@@ -89,7 +89,7 @@ TEST_F(WindowInputTest, AMovingMouseDoesntReleaseAFinger) {
     EXPECT_TRUE(button->IsPressed());
 }
 
-TEST_F(WindowInputTest, BothEnterKeysEndATextField) {
+TEST_F(WindowInputTest, BothEnterKeysEndTyping) {
     GameObject* ui = Build("<Canvas><Image name='Field' size='300 60'><component is='InputField' label='Label'/><Text name='Label' size='280 40'/></Image></Canvas>");
     auto* field = ui->Find("Field")->Get<InputField>();
     for (SDL_Keycode key : {SDLK_RETURN, SDLK_KP_ENTER}) {

@@ -166,7 +166,7 @@ TEST_F(ObjectTest, ActivatesAllSiblingsOfADestroyedChild) {
     EXPECT_EQ(visited, "b");
 }
 
-// Code may use an object until the end of its call, even if the object was destroyed meanwhile. What the code adds to it is destroyed, too.
+// Code may use a destroyed object until the end of the frame. What it adds to the object is destroyed, too.
 TEST_F(ObjectTest, DestroysWhatIsAddedToADestroyedObject) {
     GameObject* gone = GameObject::Create("gone");
     GameObject* child = GameObject::Create("child", gone);

@@ -26,7 +26,7 @@ TEST(CipherTest, DeciphersTextsOfEveryLength) {
     }
 }
 
-TEST(CipherTest, RefusesTextsOfAnotherKey) {
+TEST(CipherTest, RefusesDamagedTextsAndWrongKeys) {
     std::string good = Cipher::Encipher("{\"a\":1}", SecretKey);
     const std::string hostile[] = {"", "=", "====", "{\"a\":1}", good.substr(1), good.substr(4), good + good.substr(0, 4), good.substr(0, good.size() - 3) + "===",
                                    std::string(24, '\0'), "ä" + good};

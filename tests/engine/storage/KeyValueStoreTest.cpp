@@ -110,7 +110,7 @@ TEST_F(KeyValueStoreTest, LoadsRecordsUnchanged) {
     }
 }
 
-TEST_F(KeyValueStoreTest, LosesOnlyUncommittedChangesByKill) {
+TEST_F(KeyValueStoreTest, KillKeepsOnlyCommittedChanges) {
     for (bool isInMemory : {true, false}) {
         auto store = isInMemory ? KeyValueStore::InMemory() : Open();
         Save(*store, 1);
@@ -135,7 +135,7 @@ TEST_F(KeyValueStoreTest, LosesOnlyUncommittedChangesByKill) {
 TEST_F(KeyValueStoreTest, KeepsOldOrNewRecordsWhenTheProcessIsKilled) {
     std::mt19937 random(7);
     int last = 0, cutShort = 0;
-    // At least 500 rounds, and until more than 20 of them have found a save that wasn't reported yet.
+    // At least 500 rounds, and until more than 20 of them have found a save that the killed process hadn't reported yet.
     for (int round = 0; round < 500 || cutShort <= 20; ++round) {
         int reports[2];
         ASSERT_EQ(pipe(reports), 0);

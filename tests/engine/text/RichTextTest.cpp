@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-TEST(RichText, OnlyWholeTagsAreTags) {
+TEST(RichText, OnlyValidTagsAreRemoved) {
     const std::pair<const char*, const char*> cases[] = {
         {"<b>New</b> price", "New price"},
         {"<color=#2A8419>+<size=30>7</size></color>/s", "+7/s"},

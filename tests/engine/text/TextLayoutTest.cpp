@@ -245,7 +245,7 @@ TEST_F(TextLayoutTest, FittedTextsStayInTheirBox) {
                     EXPECT_LE(layout->Width(), width * 1.001f);
                     EXPECT_LE(layout->Lines(), lines);
                     EXPECT_GT(layout->Height(), 0);
-                    EXPECT_TRUE(!layout->IsCut() || fit == TextFit::Cut || layout->Size() <= 22) << "a text is only cut at its smallest size";
+                    EXPECT_TRUE(!layout->IsCut() || fit == TextFit::Cut || layout->Size() <= 22) << "a text that may shrink is only cut at its smallest size";
                 }
 }
 
@@ -262,7 +262,7 @@ TEST_F(TextLayoutTest, TagsColourAndSizeTheirLetters) {
     EXPECT_NEAR(typesetter.Measure("a\n<size=200%>a</size>", style).y, typesetter.Measure("a", style).y * 3, 0.01f);
 }
 
-TEST_F(TextLayoutTest, TabularNumbersHaveEqualWidth) {
+TEST_F(TextLayoutTest, TabularDigitsHaveEqualWidth) {
     TextStyle style;
     style.tabular = true;
     float width = typesetter.Measure("0000", style).x;

@@ -141,7 +141,7 @@ TEST(TextPicture, OutlineSurroundsLetters) {
     }
 }
 
-TEST(TextPicture, FontsCoverAllLanguages) {
+TEST(TextPicture, FontsHaveEveryLetterOfTheSamples) {
     Log::Clear();
     Typesetter typesetter(TextSamples::Fonts());
     for (float scale : {1.0f, 1.5f}) {

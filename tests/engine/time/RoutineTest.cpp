@@ -105,7 +105,7 @@ TEST_F(RoutineTest, WaitsForTimeConditionsAndOtherRoutines) {
 }
 
 TEST_F(RoutineTest, WaitsForAWholeFrame) {
-    sleeper->counts = true;  // begins in Update() of the next frame
+    sleeper->counts = true;  // Count() begins in Update() of the next frame
     Frames(1);
     EXPECT_EQ(sleeper->log, "");
     Frames(2);
@@ -155,7 +155,7 @@ TEST_F(RoutineTest, EndsWhenTheRoutineItWaitsForFails) {
     EXPECT_FALSE(Log::Find("no wind").empty());
 }
 
-TEST_F(RoutineTest, ContinuesOnceWhateverEndsTheOtherRoutine) {
+TEST_F(RoutineTest, ContinuesOnceWhenTheOtherRoutineIsOverOrStopped) {
     Log::SetQuiet(true);
     Worker* worker = GameObject::Create("worker")->Add<Worker>();
     auto owner = std::make_unique<Service>();

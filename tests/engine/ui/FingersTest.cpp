@@ -10,7 +10,7 @@
 #include "engine/ui/Widget.h"
 
 namespace {
-// Acts when it is pressed, not when it is clicked, as upgrade buttons do.
+// Acts when it is pressed, as upgrade buttons do, not when it is clicked.
 class Eager : public Component, public IPointerDown {
     REFLECTED
 public:
@@ -85,7 +85,7 @@ TEST_F(FingersTest, TapNothingOnAFastList) {
     Flick(5, 10);
     Engine::Step(0.1);
     Tap({360, 640}, 0);
-    EXPECT_EQ(log, "") << "a gliding list takes no taps";
+    EXPECT_EQ(log, "") << "a list that glides fast takes no taps";
     Engine::Run(3);
     // The game scrolls the list to a row.
     GameObject& row = *view->Find("Content")->Child(60);
@@ -344,7 +344,7 @@ TEST_F(FingersTest, StopDraggingWhenReleasedInTheFrameOfAMovement) {
     EXPECT_EQ(Place(), before) << "a mouse without a pressed button moves no list";
 }
 
-TEST_F(FingersTest, MoveOnlyTheSliderThatTheyHold) {
+TEST_F(FingersTest, DontMoveASliderThatAnotherFingerHolds) {
     auto* slider = Templates::Parse("<Image name='Loudness' at='0 -500' size='400 60'><component is='Slider'/></Image>", "Slider.xml")->Build(view->Parent())->Get<Slider>();
     Engine::Step(0.02);
     Finger(Kind::Down, {460, 140}, 1);

@@ -51,7 +51,7 @@ TEST(ScreenTest, DrawsTheWorldLessOftenBehindADarkSheet) {
     for (int i = 0; i < 10; ++i) {  // most of these frames show an earlier picture of the world
         Engine::Step(1.0 / 60);
         screen.Draw(72, 128, {0, 0, 72, 128});
-        EXPECT_NEAR(screen.GetRenderer().ReadPixels(72, 128).Pixels()[36 * 4], 51, 3) << "a fifth of the white ground is visible";
+        EXPECT_NEAR(screen.GetRenderer().ReadPixels(72, 128).Pixels()[36 * 4], 51, 3) << "the white ground shows through with a fifth of its brightness";
     }
     EXPECT_EQ(worldsDrawn(60, true), 60);
     sheet->Object()->Rect()->SetOffsets({0, 0}, {0, -100});

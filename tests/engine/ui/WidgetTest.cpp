@@ -278,7 +278,7 @@ TEST_F(WidgetTest, ClicksOnlyTheFrontButton) {
 }
 
 // In a row, a disabled button is rotated instead of moved, because the row may reset its position. It returns to its pose after any number of taps.
-TEST_F(WidgetTest, ReactsToTapsOnDisabledButtons) {
+TEST_F(WidgetTest, ReactsToTapsOnGreyButtons) {
     GameObject* ui = Build(R"(<Canvas>
         <Image name="Grey" at="0 400" size="200 100" sprite="plate" disabledSprite="grey" has="Button" interactable="false"/>
         <Row name="Row" at="0 200" size="600 100"><Image name="Grey" size="200 100" sprite="plate" disabledSprite="grey" has="Button" interactable="false"/></Row>
@@ -309,7 +309,7 @@ TEST_F(WidgetTest, ReactsToTapsOnDisabledButtons) {
     }
 }
 
-TEST_F(WidgetTest, SpringsUpOnAReleasedButton) {
+TEST_F(WidgetTest, ReleasedButtonSpringsUpBriefly) {
     auto* button = Build(R"(<Canvas><Image name="B" size="200 200" has="Button"/></Canvas>)")->Find("B")->Get<Button>();
     Finger(PointerInput::Kind::Down, {360, 640});
     EXPECT_GT(button->PressDepth(), 0);
@@ -331,7 +331,7 @@ TEST_F(WidgetTest, GivesQuickTapsToWhatTheFirstOneHit) {
         for (int i = 0; i < count; ++i) Tap({360 + 10 * std::min(i % 8, 8 - i % 8), 640}), Engine::Run(pause);
         return std::exchange(log, "");
     };
-    EXPECT_EQ(taps(9), "close ") << "only the first quick tap counts, even if the thumb trembles";
+    EXPECT_EQ(taps(9), "close ") << "quick taps after the one that closes the panel don't count, even if the thumb trembles";
     EXPECT_EQ(taps(1, 0.6), "") << "a refused tap continues the series";
     EXPECT_EQ(taps(3, 0.1), "buy buy buy ");
     panel->SetActive(true);
@@ -344,7 +344,7 @@ TEST_F(WidgetTest, GivesQuickTapsToWhatTheFirstOneHit) {
     Tap({360, 640});
     panel->SetActive(true);
     EXPECT_EQ(taps(2), "buy close ");
-    EXPECT_EQ(taps(1, 0.6), "buy ") << "a tap that was meant for the button counts";
+    EXPECT_EQ(taps(1, 0.6), "buy ") << "the button takes taps again because the series began on it";
     GameObject* other = Build(R"(<Canvas><Image name="Other" size="200 200" has="Button"/></Canvas>)")->Find("Other");
     other->Get<Button>()->OnClick().Add({&owner, [&] { log += "open "; other->SetActive(false); panel->SetActive(true); }});
     EXPECT_EQ(taps(6, 0.4), "open close ");
@@ -377,7 +377,7 @@ TEST_F(WidgetTest, AcceptsTapsAfterAFirstOneBesideTheButton) {
     Engine::Run(1);
     taps(1, 0);
     ui->Find("Sheet")->SetActive(true);
-    EXPECT_EQ(taps(0, 5), "") << "a button that has just appeared takes no taps";
+    EXPECT_EQ(taps(0, 5), "") << "a button that appears during quick taps takes none of them";
     ui->Find("Sheet")->SetActive(false);
     ui->Find("Panel")->SetActive(false);
     Engine::Run(1);
@@ -666,7 +666,7 @@ TEST_F(WidgetTest, OrdersCanvases) {
     EXPECT_EQ(order(), "E");
 }
 
-TEST_F(WidgetTest, ScrollsListsBackIntoTheirBounds) {
+TEST_F(WidgetTest, ScrollsListsByFingerAndToAGivenRow) {
     GameObject* ui = Build(R"(<Canvas><Image name="View" size="400 400" has="RectMask"><component is="ScrollView" content="Content"/>
         <Column name="Content" anchor="top" pivot="top" size="400 1000" align="Start"><Image name="Row" size="400 250" has="Button"/><Image name="Next" size="400 250"/></Column></Image></Canvas>)");
     auto* view = ui->Find("View")->Get<ScrollView>();

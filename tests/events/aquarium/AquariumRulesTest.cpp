@@ -125,7 +125,7 @@ TEST_F(AquariumRulesTest, PayCoinsOnTheBoardByTheIncomeOfAllTanks) {
 }
 
 // After twenty rolls on one map the key is likely. Cards become casks while no animal can be won.
-TEST_F(AquariumRulesTest, MakeTheKeyLikelyAndReplaceCardsWithoutAnimals) {
+TEST_F(AquariumRulesTest, MakeTheKeyLikelyAfter20RollsAndReplaceUselessCards) {
     struct Weights : AquariumBoard {
         using AquariumBoard::AquariumBoard;
         using AquariumBoard::WeightOf;

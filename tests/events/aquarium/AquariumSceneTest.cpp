@@ -55,7 +55,7 @@ TEST_F(AquariumSceneTest, ShowsAnimalsAndPayingVisitorsInAnOpenTank) {
         (animal->Name() == "Angelfish" ? fish : others) += animal->ActiveSelf();
     EXPECT_EQ(fish, 2);
     EXPECT_EQ(others, 0);
-    EXPECT_EQ(Scenes::FindAll<VisitorCom>(true).size(), 27u) << "there are two visitors in each of 13 groups, and the pattern";
+    EXPECT_EQ(Scenes::FindAll<VisitorCom>(true).size(), 27u) << "there are two visitors in each of 13 groups, and the hidden one that is cloned";
     BigInteger before = money();
     Engine::Run(130);
     BigInteger earned = money() - before, each = aquarium().GetAquariumBuildingModelById(1)->GetCurrentIncome();

@@ -79,7 +79,7 @@ TEST_F(ChristmasRulesTest, StayingPastMidnightCountsAsAnotherDay) {
     GoTo("2026-12-27 23:50:00");
     EXPECT_EQ(Village().GetEventSystemState(), EventSystemState::Closed) << "the event has no extra days for rewards";
     ChristmasSystem::Instance().CompleteOrders();
-    EXPECT_EQ(Mission(25).GetProgressStr(), "0/3") << "missions don't count after the last day";
+    EXPECT_EQ(Mission(25).GetProgressStr(), "0/3") << "missions make no progress after the last day";
 }
 
 // The event was opened while the device's date was a year ahead. After the date is corrected, the event can be opened again, and its days count.
@@ -95,7 +95,7 @@ TEST_F(ChristmasRulesTest, WrongClockCostsNoDays) {
     }
 }
 
-TEST_F(ChristmasRulesTest, OpensOnlyInWinter) {
+TEST_F(ChristmasRulesTest, CanOpenOnlyInDecemberAndJanuary) {
     for (auto [now, state] : {std::pair("2026-11-30 23:59:59", EventSystemState::NotReady), {"2026-12-01 00:00:00", EventSystemState::Ready},
                               {"2027-01-31 00:00:00", EventSystemState::Ready}, {"2027-01-31 00:00:01", EventSystemState::NotReady}}) {
         GoTo(now);
@@ -165,7 +165,7 @@ TEST_F(ChristmasRulesTest, OneCellCanFillFourLines) {
 }
 
 // A full line is animated from its first cell to its prize, a new board from corner to corner.
-TEST_F(ChristmasRulesTest, AnimatesLinesAndWavesStepByStep) {
+TEST_F(ChristmasRulesTest, AnimatesFullLinesAndNewBoardsCellByCell) {
     struct View : IBingoCellCom {
         float OnGetReward() override { return 0; }
         void AddAnimation(const AnimateData& data) override { asked.push_back({data.AnimateType, data.Index, data.TotalData}); }
@@ -191,7 +191,7 @@ TEST_F(ChristmasRulesTest, AnimatesLinesAndWavesStepByStep) {
 }
 
 // The board has a list of cells, but no views for its prizes. The icon of a paid cell turns and becomes red.
-TEST_F(ChristmasRulesTest, PlainBoardNeedsOnlyAList) {
+TEST_F(ChristmasRulesTest, BoardWorksWithoutViewsOfItsPrizes) {
     GameObject* board = Templates::Parse(R"(
         <Object name="Plain">
           <component is="BingoGameManager" bingoGameMap="Cells"/>

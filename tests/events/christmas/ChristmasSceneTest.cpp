@@ -75,7 +75,7 @@ TEST_F(ChristmasSceneTest, VouchersFlyToAVisibleCounter) {
 }
 
 // ---------------------------------------------------------------- board
-TEST_F(ChristmasSceneTest, ShowsTheRulesWithTheFirstBoard) {
+TEST_F(ChristmasSceneTest, ShowsTheRulesOnlyWhenTheBoardFirstOpens) {
     Enter();
     TutorialModel::Inst().SetChristmasTutorialIndex(1);
     for (bool isFirst : {true, false}) {
@@ -103,7 +103,7 @@ TEST_F(ChristmasSceneTest, ShowsAnIncomeJumpOverItsMachine) {
 }
 
 // The shop's gifts contain no cards of managers whose machine or ship isn't unlocked.
-TEST_F(ChristmasSceneTest, MissingCardsLeadToTheUnbuiltMachineOrShip) {
+TEST_F(ChristmasSceneTest, MissingCardsForALockedMachineDontLeadToTheShop) {
     Enter();
     for (eManagerType type : {eManagerType::ChristmasMachine, eManagerType::ChristmasShip}) {
         const auto& managers = Player().GetManagersByType(type);
@@ -137,7 +137,7 @@ TEST_F(ChristmasSceneTest, ShopOverTheBoardShowsTheBalances) {
 
 // The number of vouchers on the screen falls with the tap, and the prize is paid 0.3 seconds later. The next cell can be opened after full
 // lines have lit up, or immediately after the payment if the player skips that animation.
-TEST_F(ChristmasSceneTest, OpeningACellTakesItsTime) {
+TEST_F(ChristmasSceneTest, NextCellWaitsForTheAnimationUnlessItIsSkipped) {
     for (auto [skips, back] : {std::pair(false, 2.5), {true, 0.3}}) {
         SCOPED_TRACE(skips);
         settings.store = KeyValueStore::InMemory();
@@ -306,7 +306,7 @@ TEST_F(ChristmasSceneTest, NextVisitReplacesAFullBoard) {
 }
 
 // A mission's button "Go" opens the panel where the mission can be done. For a machine that isn't built yet, that is the panel that builds it.
-TEST_F(ChristmasSceneTest, EachMissionLeadsToItsPlace) {
+TEST_F(ChristmasSceneTest, MissionsOpenWhatTheyAreAbout) {
     Enter();
     auto leads = [](int mission, const char* panel) {
         bool opens = ChristmasModel::GetChristmasMissionModel(mission)->OnClickDisMissionItem();

@@ -91,7 +91,7 @@ TEST_F(NetFishWorldTest, WidensTheNetWithEachLevelOfItsManager) {
 }
 
 // Whatever the speed of the pull, the net catches for 0.1 seconds.
-TEST_F(NetFishWorldTest, CatchesAtTheSamePointOfEachPull) {
+TEST_F(NetFishWorldTest, CatchesForATenthOfASecondPerPull) {
     auto* net = Scenes::FindFirst<NetFishNetCom>();
     double begun = 0, opened = 0, closed = 0;
     net->pullingBefore.Add({NoOwner, [&] { opened = Clock::Now() - begun; }});
@@ -206,12 +206,12 @@ TEST_F(NetFishWorldTest, AsksBeforeBackEndsARound) {
         Engine::Run(0.5);
         return isAsked;
     };
-    EXPECT_TRUE(back()) << "the player can leave the world";
+    EXPECT_TRUE(back()) << "the back key asks before the player leaves the world";
     Trigger(Events::OnNetFishClickPlay);
     Engine::Run(2);
-    EXPECT_TRUE(back()) << "the player can end the round";
+    EXPECT_TRUE(back()) << "the back key asks before the player ends the round";
     Trigger(Events::OnNetFishGameFinish);
-    EXPECT_FALSE(back()) << "the round's result is shown first";
+    EXPECT_FALSE(back()) << "the back key asks nothing between a round's end and its result";
     RunUntil([] { return IsOpen("NetFishRewardPanel"); }, 2);
 }
 
@@ -292,7 +292,7 @@ TEST_F(NetFishWorldTest, PausesARoundWhenTheWindowLosesFocus) {
         Engine::Run(20);
         return IsOpen("LeavePanel");
     };
-    EXPECT_FALSE(turnAway()) << "no round is running";
+    EXPECT_FALSE(turnAway()) << "the player is asked nothing while no round is running";
     Trigger(Events::OnNetFishClickPlay);
     Engine::Run(3);
     float left = round->NormalTime().LeftTime();

@@ -269,7 +269,7 @@ TEST_F(LegoLandRulesTest, SecondLineMissionsWaitForEachOther) {
 
     Clock::PushCalendar(8 * 86400);
     ride(2).SetMachineLevel(31);
-    EXPECT_EQ(mission(26)->CurrentValue(), 30) << "missions don't count after the last day";
+    EXPECT_EQ(mission(26)->CurrentValue(), 30) << "missions make no progress after the last day";
     EXPECT_TRUE(mission(2)->CanGetReward());
 }
 

@@ -272,7 +272,7 @@ TEST_F(LegoLandSceneTest, MissionThatIsAlreadyDoneFillsItsBar) {
     EXPECT_TRUE(tile->Find("Get")->ActiveSelf());
 }
 
-TEST_F(LegoLandSceneTest, ManagerCardsArePurple) {
+TEST_F(LegoLandSceneTest, FlyingManagerCardsArePurple) {
     Enter();
     Engine::Run(2);
     EvtDispatcher::Trigger(Events::OnGetManagerCards);

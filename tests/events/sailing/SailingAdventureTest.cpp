@@ -126,7 +126,7 @@ TEST_F(SailingAdventureTest, OnlyAcceptsPointsAfterItsDays) {
     EXPECT_EQ(info.eventPoints, 0) << "no points are added before the event opens";
 }
 
-TEST_F(SailingAdventureTest, PaysAChoiceOncePerTurnAlsoAfterTheDaysEnd) {
+TEST_F(SailingAdventureTest, PaysAChoiceOncePerTurnAlsoAfterItsDays) {
     SailTo(3);
     auto plain = Choice(3, 0);
     EXPECT_EQ(plain->GetAllReward().size(), 1u);
@@ -221,7 +221,7 @@ TEST_F(SailingAdventureTest, NeedsTheCaptainForALargerShip) {
     auto ship = Choice(7, 2);
     EXPECT_FALSE(ship->OnOptionReward());
     EXPECT_TRUE(ship->IsHighlighted() && !Choice(7, 0)->IsHighlighted()) << "the ship's choice is highlighted even without its captain";
-    EXPECT_TRUE(Choice(4, 0)->IsHighlighted()) << "without a ship, the first choice is highlighted";
+    EXPECT_TRUE(Choice(4, 0)->IsHighlighted()) << "at a place that offers no ship, the first choice is highlighted";
     EXPECT_TRUE(Choice(4, 0)->OnOptionReward());
     EXPECT_EQ(kaja->GetLv(), 1) << "the first card hires the manager";
     EXPECT_EQ(sailing().AvailableManagers(), std::vector{kaja});

@@ -87,7 +87,7 @@ TEST_F(SailingPanelsTest, DontOpenAPlaceAfterThePlayerHasLeft) {
     EXPECT_TRUE(SailingEvent().IsHaveEventReady()) << "the place's choices still wait";
 }
 
-TEST_F(SailingPanelsTest, KeepChosenManagersHoweverTheListCloses) {
+TEST_F(SailingPanelsTest, KeepChosenManagersWhenBackClosesTheList) {
     SailingAdventureSystem::ShowSample();
     auto managers = DataStatic::player()->GetManagerByGameType(GameType::Normal);
     for (size_t i = 0; i < 8; ++i) managers.at(i)->SetUsedCardNum(1), managers[i]->SetLv(1);

@@ -18,7 +18,7 @@ struct BattlePassTest : HarbourTest {
     static BattlePass& Pass() { return *BattlePass::Of(GameType::LegoLand); }
 };
 
-TEST_F(BattlePassTest, CoinsReachLevels) {
+TEST_F(BattlePassTest, EarnedCoinsDecideTheLevel) {
     for (auto [coins, level, next] : {std::tuple("999", 0, 1), {"1000", 1, 2}, {"24999", 2, 3}, {"90000000000", 20, 20}, {"", 0, 1}}) {
         Park().totalCumulativeMoney = coins;
         EXPECT_EQ(Pass().PassLv(), level) << coins;

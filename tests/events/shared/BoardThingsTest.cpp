@@ -89,7 +89,7 @@ TEST_F(BoardThingsTest, DiceAreVisibleWhileTheyRoll) {
     auto& dice = The<DiceCom>();
     GameObject* die = dice.Object()->Find("Dice1/Die");
     EXPECT_FALSE(die->Get<Model>()->IsVisible());
-    EXPECT_NEAR(dice.Play({3, 5}), 1.5f, 0.001f) << "a clip of three seconds at three times its speed, and half a second to see the result";
+    EXPECT_NEAR(dice.Play({3, 5}), 1.5f, 0.001f) << "a roll takes a clip of three seconds at three times its speed, and half a second to see the result";
     EXPECT_TRUE(die->Get<Model>()->IsVisible());
     Engine::Run(1.7);
     EXPECT_LT(die->LocalScale().x, 1) << "the dice shrink";

@@ -6,7 +6,7 @@
 
 struct TownRevenueBuffPanelTest : GameTest {};
 
-TEST_F(TownRevenueBuffPanelTest, EachVideoBringsAnHourAndTheThirdAChest) {
+TEST_F(TownRevenueBuffPanelTest, VideosAddHoursUpToSixAndTheThirdAChest) {
     Start();
     RunUntil([] { return InHarbour(); }, 30);
     TownRevenueBuffPanel::OpenUI(GameType::Town);

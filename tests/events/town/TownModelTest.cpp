@@ -107,7 +107,7 @@ TEST_F(TownModelTest, AddsUnpaidIncomeToTheNextAbsence) {
     Town().SignOut(false);
     Clock::PushCalendar(3600);
     Town().SignIn(false);
-    EXPECT_EQ(Town().OfflineReward(), 1000) << "signing in again changes nothing";
+    EXPECT_EQ(Town().OfflineReward(), 1000) << "signing in again without leaving the town changes nothing";
     Town().SignIn(true);
     EXPECT_EQ(Town().OfflineReward(), 1640);
     EXPECT_NEAR(Town().OfflineTimeTrueSecond(), 4 * 3600, 3);

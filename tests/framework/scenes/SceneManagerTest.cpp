@@ -56,7 +56,7 @@ TEST_F(SceneManagerTest, ReportsProgressAndTakesTheMinimumTime) {
     EXPECT_EQ(progress.front(), 0);
     EXPECT_EQ(progress.back(), 0.35f);
     Engine::Run(0.2);
-    EXPECT_EQ(progress.back(), 1) << "the progress bar has a second to fill up";
+    EXPECT_EQ(progress.back(), 1) << "the full progress is reported a second before the end";
     Engine::Run(0.8);
     EXPECT_TRUE(scenes.IsLoadingScene());
     Engine::Run(0.2);
@@ -101,7 +101,7 @@ TEST_F(SceneManagerTest, LoadsOnlyTheLastWorldRequestedDuringALoad) {
     EXPECT_EQ(Scenes::Active().Name(), "ChapterNetFish");
 }
 
-TEST_F(SceneManagerTest, ReturnsToTheChapterOrShowsAFailurePanel) {
+TEST_F(SceneManagerTest, MissingWorldLeadsToTheHarbourOrAFailurePanel) {
     for (bool known : {true, false}) {
         AppStatic().GameType = known ? GameType::Christmas : GameType::Aquarium;
         if (known) scenes.ChangeToChristmas(Say("there "));

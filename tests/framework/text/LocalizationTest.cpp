@@ -47,7 +47,7 @@ TEST_F(LocalizationTest, ParsesTextFiles) {
     EXPECT_EQ(Log::Find("Not contain key!Missing").size(), 1u);
 }
 
-TEST_F(LocalizationTest, FallsBackToEnglish) {
+TEST_F(LocalizationTest, UsesTheDevicesLanguageOrElseEnglish) {
     texts.Init();
     EXPECT_EQ(Log::Find("English.txt No Exits!").size(), 1u);
     texts.ChangeLanguage(SystemLanguage::German);

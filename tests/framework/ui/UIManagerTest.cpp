@@ -336,7 +336,7 @@ TEST_F(UIManagerTest, KeepsTheWorldDarkWhileTheMaskMoves) {
     eachFrame(1, stays);
     ui.Close<Third>();
     eachFrame(0.25f, stays);
-    EXPECT_EQ(ui.GetUIRoot()->FindDeep("Leaving"), nullptr) << "the mask changes as fast as the dialog closes";
+    EXPECT_EQ(ui.GetUIRoot()->FindDeep("Leaving"), nullptr) << "the closed dialog and its mask are gone after 0.25 s";
     eachFrame(1, stays);
     ui.Close<First>();
     ui.Close<Second>();
@@ -365,7 +365,7 @@ TEST_F(UIManagerTest, ClosedSystemPanelsAreOnlyHidden) {
     EXPECT_EQ(ui.Get<ManagerPanel>(), nullptr);
 }
 
-TEST_F(UIManagerTest, KnowsWhetherTheMainPanelIsUncovered) {
+TEST_F(UIManagerTest, KnowsWhetherTheMainPanelIsOnTop) {
     int back = 0;
     EvtDispatcher::AddListener(Events::OnBackToMain, {owner, [&] { ++back; }}, false);
     ui.Add<TopPanel>();

@@ -13,7 +13,7 @@
 
 struct GiftPackPanelTest : GameTest {};
 
-TEST_F(GiftPackPanelTest, ShowsMoreThanEightItemsOnASecondPage) {
+TEST_F(GiftPackPanelTest, ShowsTheNinthItemOnASecondPage) {
     Start();
     RunUntil(InHarbour, 20);
     for (const ShopItemData& row : DicStatic::Rows<ShopItemData>())

@@ -162,9 +162,9 @@ TEST_F(PurchaseTest, FindsProductIdsAndPrices) {
     IAPListenerCom& store = IAPListenerCom::Inst();
     EXPECT_EQ(store.GetShopIdByProductId("tidemill.idle.velm.piggyopen"), "PiggyBankOpen");
     EXPECT_EQ(store.GetProductIdByShopId("PiggyBankOpen"), "tidemill.idle.velm.piggyopen");
-    EXPECT_EQ(store.GetProductIdByShopId("Cash1"), "Cash1") << "an item that isn't sold for money has no product id";
+    EXPECT_EQ(store.GetProductIdByShopId("Cash1"), "Cash1") << "the shop id replaces the product id of an item that isn't sold for money";
     EXPECT_EQ(store.GetProductPriceById("tidemill.idle.velm.gem2", 3), "$5.97");
-    EXPECT_EQ(store.GetProductIdByBSelection("tidemill.idle.velm.gem2"), "tidemill.idle.velm.gem2") << "the product has no second price";
+    EXPECT_EQ(store.GetProductIdByBSelection("tidemill.idle.velm.gem2"), "tidemill.idle.velm.gem2") << "a product without a second price keeps its id";
 }
 
 // Cuts the power after different numbers of frames: while the order is written, the player pays, the goods are saved or the store is
@@ -553,7 +553,7 @@ TEST_F(PurchaseTest, GoodsArePaidInTheNextRun) {
         gems += gain;
         EXPECT_EQ(session->gems(), gems) << shopId;
     }
-    EXPECT_TRUE(Subscription::IsActive()) << "the store reports the subscription at each start";
+    EXPECT_TRUE(Subscription::IsActive()) << "the subscription is still active after later starts";
     EXPECT_EQ(session->shop().GetCoupons(), 15);
 }
 

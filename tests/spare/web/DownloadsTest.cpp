@@ -23,7 +23,7 @@ std::string Filled(std::size_t length, unsigned seed) {
     return text;
 }
 
-// The answers of a web server for one file. The server can also break the rules.
+// The answers of a web server for one file, also wrong or incomplete ones.
 struct Shelf {
     std::string content = Filled(1000, 1), tag = "\"one\"";
     std::size_t stopAfter = std::string::npos;
@@ -154,7 +154,7 @@ TEST_F(DownloadsTest, DoesntStoreErrorPages) {
         EXPECT_EQ(Stored(), "the old one");
     }
     shelf.status = "";
-    EXPECT_EQ(Fetch(server.Url()), "done") << "the next request starts a new transfer";
+    EXPECT_EQ(Fetch(server.Url()), "done") << "the file can be downloaded after error pages";
 }
 
 TEST_F(DownloadsTest, AllowsOneDownloadForEachAddressAndFile) {

@@ -159,7 +159,7 @@ TEST_F(HttpTest, AcceptsOnlyATrustedCertificateForTheHost) {
     EXPECT_EQ(Ask(knowing, {.url = good.Url()}).body, "secret");
     EXPECT_FALSE(Ask(knowing, {.url = other.Url()}).Ok()) << "a certificate for another host isn't accepted";
     EXPECT_FALSE(Ask(http, {.url = good.Url()}).Ok()) << "a certificate that isn't trusted isn't accepted";
-    EXPECT_TRUE(other.Requests().empty()) << "nothing may be sent before the check";
+    EXPECT_TRUE(other.Requests().empty()) << "no request is sent before the certificate is accepted";
 }
 
 TEST_F(HttpTest, CallsNoCallbackOfACancelledRequest) {
@@ -201,7 +201,7 @@ TEST_F(HttpTest, FailsAllRequestsWithoutANetwork) {
     EXPECT_EQ(errors.size(), 2u);
 }
 
-TEST_F(HttpTest, AnswersManyParallelRequests) {
+TEST_F(HttpTest, GivesEachParallelRequestItsOwnAnswer) {
     LocalServer server([](const Request& request) { return Reply{.body = request.path}; });
     int right = 0, all = 0;
     for (int i = 0; i < 60; ++i)

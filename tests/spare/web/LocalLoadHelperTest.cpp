@@ -18,7 +18,7 @@ TEST(LocalLoadHelperTest, ReadsTheNextFilesWhenOneIsStopped) {
 
     load("a", done("1"));
     load("b", done("2"));
-    LocalLoadHelper::inst()->Update();  // "a" will be read in the next fixed step
+    LocalLoadHelper::inst()->Update();  // plans to read "a" in the next fixed step
     LocalLoadHelper::inst()->StopLocalLoad(path("a"));
     load("missing", done("3"));
     load("c", done("4"));

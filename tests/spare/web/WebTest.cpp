@@ -41,7 +41,7 @@ struct WebTest : testing::Test {
     }
 };
 
-TEST_F(WebTest, CallsOneOfItsTwoCallbacks) {
+TEST_F(WebTest, CallsTheCallbackForSuccessOrForFailure) {
     web.Get(server.Url("/fish"), Say("got "), Say("failed "));
     EXPECT_EQ(Answer(), "got GET ");
     web.Post(server.Url("/fish"), {{"kind", "tuna"}, {"token", "s3cret"}}, Say("got "), Say("failed "));

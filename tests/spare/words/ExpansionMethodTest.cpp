@@ -24,7 +24,7 @@ TEST_F(MoreOperationsTest, ActivatesObjectsNowOrLater) {
     Engine::Run(1);
     EXPECT_FALSE(lamp->ActiveSelf());
 
-    Clock::SetTimeScale(0);  // the delay is in real time
+    Clock::SetTimeScale(0);  // doesn't stop the delay of SetState(), which is in real time
     SetState(lamp, true, 0.5f);
     Engine::Run(0.4);
     EXPECT_FALSE(lamp->ActiveSelf());

@@ -24,7 +24,7 @@ TEST(MoreTimes, FormatsDurationsAndCountsMilliseconds) {
 }
 
 namespace {
-// Answers each request with the lines for its path; without any, it doesn't answer.
+// Answers a request with the status and headers that `answers` has for its path. If there are none, it closes the connection.
 class SmallServer {
 public:
     std::map<std::string, std::string> answers;

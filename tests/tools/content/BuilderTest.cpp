@@ -32,7 +32,7 @@ TEST_F(BuilderTest, BuildsOnlyWhatHasChanged) {
     ASSERT_EQ(Build(), 0);
     EXPECT_EQ(Asset("Localization", "da"), "none");
     EXPECT_EQ(Asset("Localization", "en"), "hello=Hello\n");
-    EXPECT_EQ(CountFiles(), 3) << "the index and two assets";
+    EXPECT_EQ(CountFiles(), 3) << "the index and two assets remain";
 }
 
 // An open game may still read files that the new content no longer has.
@@ -145,7 +145,7 @@ TEST_F(BuilderTest, KeepsTheLastGoodOutputWhileSourcesAreBroken) {
         EXPECT_EQ(Build(), 1) << broken.told;
         EXPECT_TRUE(said.starts_with(broken.told)) << said;
         EXPECT_EQ(Asset("Localization", "en"), before);
-        EXPECT_EQ(Build(), 1) << "still broken: " << broken.told;
+        EXPECT_EQ(Build(), 1) << "the next build fails, too: " << broken.told;
 
         Remove(broken.file);
         EXPECT_EQ(Build(), 0) << said;

@@ -69,10 +69,10 @@ TEST_F(SpritesTest, DrawsLayersAndMultipliesByAlpha) {
     EXPECT_EQ(ColorAt(plate, 99, 59), "ffffffff");
     const Sprite& badge = Find("badge");
     EXPECT_EQ(badge.overhang, plate.overhang);
-    EXPECT_EQ(ColorAt(badge, 80, 20), "ff0000ff") << "30 right of the centre, 10 above it";
+    EXPECT_EQ(ColorAt(badge, 80, 20), "ff0000ff") << "the fish is 30 right of the plate's centre and 10 above it";
     EXPECT_EQ(ColorAt(badge, 80, 32), "ffffffff");
     EXPECT_EQ(ColorAt(Find("mirrored"), 1, 1), "ffffffff");
-    EXPECT_EQ(ColorAt(Find("star"), 40, 40), "00008080") << "half transparent blue";
+    EXPECT_EQ(ColorAt(Find("star"), 40, 40), "00008080") << "the star is half transparent blue";
     EXPECT_EQ(ColorAt(Find("gray_fish"), 40, 40), "363636ff");
     EXPECT_EQ(Find("small").size, Vector2(10, 10));
     EXPECT_EQ(Find("half").overhang, Vector4(5, 5, 5, 5));

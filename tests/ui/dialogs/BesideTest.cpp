@@ -11,7 +11,7 @@ struct BesideTest : HarbourTest {
     }
 };
 
-TEST_F(BesideTest, TapClosesOnlyTheListedDialogs) {
+TEST_F(BesideTest, TapClosesDialogsExceptQuestionsAndSomeOffers) {
     const std::vector<std::string> closed{"SettingsPanel", "LanguagePanel", "RecipeDetailsPanel", "MarketBuildPanel", "MarketCashPanel", "PopUpPackPanel", "DiamondCollectionPanel", "RecommendedPanel", "AquariumTaskPanel", "DetailsPanel", "ResourceNotEnoughPanel", "TownRevenueBuffPanel"};
     const std::vector<std::string> staying{"ConfirmPanel", "ADPanel", "AddBuffPanel", "ExtraGemPanel", "OfflinePanel", "MoneyPanel"};
     auto panels = closed;

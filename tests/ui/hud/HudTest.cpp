@@ -268,13 +268,13 @@ TEST_F(HudTest, VideoDialogsOfferTheAdFreeGame) {
     ASSERT_TRUE(IsOpen("VipNoAdPanel"));
     const int layer = Mgr::uiMgr()->Get<VipNoAdPanel>()->GetSortLayer();
     EXPECT_GT(layer, Mgr::uiMgr()->Get<MoneyPanel>()->GetSortLayer());
-    EXPECT_LT(layer, int(CFramework::eUILayer::WaitingPanel)) << "the store's sheet opens above the offer, even if a message is visible";
+    EXPECT_LT(layer, int(CFramework::eUILayer::WaitingPanel)) << "the store's sheet stays below the waiting panel, even if a message is visible";
     shop.hasNoad = true;
     EvtDispatcher::Trigger(Events::OnHasNoADChange);
     EXPECT_FALSE(IsShown(strip)) << "bought";
 }
 
-TEST_F(HudTest, CompensationIsPaidHoweverThePanelCloses) {
+TEST_F(HudTest, CompensationIsAlsoPaidAfterTheBackKey) {
     int gems = Player().GetGem();
     shop.noAdPrice = 4.99f;
     MoneyPanel::AddMoneyPanel(BugCompensateType::MoneyBug);
@@ -403,7 +403,7 @@ TEST_F(HudTest, GemsBuyMissingCardsAndStars) {
 }
 
 // The chef's next level raises prices, but not the number of dishes from a portion.
-TEST_F(HudTest, DetailsPanelShowsOnlyWhatTheNextLevelChanges) {
+TEST_F(HudTest, DetailsPanelShowsNextValuesOnlyIfTheyChange) {
     ManagerModel& chef = *Player().GetManagerAt(eManagerType::RestaurantChef, 0);
     chef.SetLv(1);
     chef.SetUsedCardNum(1);
@@ -583,7 +583,7 @@ TEST_F(HudTest, AutumnSaleMarksTheShopButton) {
 }
 
 // ---------------------------------------------------------------- buffs and VIPs
-TEST_F(HudTest, EachBuffHasItsOwnTimerAndGetsLonger) {
+TEST_F(HudTest, BuffsAreOfferedSeparatelyAndAddUp) {
     BuffOffers& offers = *BuffOffers::Current();
     double begun = Clock::Now() - 1;  // the main panel has been open for a second
     struct {
@@ -652,7 +652,7 @@ TEST_F(HudTest, ClaimAtTheStarsOpensTheMissions) {
 }
 
 // ---------------------------------------------------------------- bubbles
-TEST_F(HudTest, MachineTimerIsBelowOtherBubbles) {
+TEST_F(HudTest, MachineTimerIsDrawnBehindAnOffer) {
     GameObject* thing = GameObject::Create("Thing");
     WorkerTopBubbleInfo offer;
     TimeCounterBubbleInfo ring;
@@ -668,7 +668,7 @@ TEST_F(HudTest, MachineTimerIsBelowOtherBubbles) {
     EXPECT_EQ(order, "ring offer ");
 }
 
-TEST_F(HudTest, ThingsHaveOneCircularTimer) {
+TEST_F(HudTest, RepeatedTimerIsIgnoredUntilTheFirstEnds) {
     GameObject* thing = GameObject::Create("Thing");
     Tracked owner;
     int ended = 0;
@@ -745,7 +745,7 @@ TEST_F(HudTest, EmptyBeltsShowAHandInTheNextChapter) {
 }
 
 // The mission card shows its hand only while no empty belt shows one.
-TEST_F(HudTest, HandStaysAtAnEmptyBelt) {
+TEST_F(HudTest, MissionCardHasNoHandWhileABeltIsEmpty) {
     const char* card = "MainPanel/Center/MissionNode/Hand";
     BeltEnergeSystem& belts = BeltEnergeSystem::Inst();
     Player().GetMachineById(1)->SetUnlocked(true);

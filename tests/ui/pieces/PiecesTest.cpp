@@ -38,7 +38,7 @@ protected:
 };
 
 // ---------------------------------------------------------------- questions
-TEST_F(PiecesTest, ReplacedQuestionAnswersWithStay) {
+TEST_F(PiecesTest, ReplacedQuestionGetsTheAnswerThatChangesNothing) {
     ConfirmPanel::Ask(Asked("Sell"));
     Question second = Asked("Leave");
     second.stay = true;
@@ -299,7 +299,7 @@ TEST_F(PiecesTest, PropItem2ShowsPictureAndNumber) {
     }
 }
 
-TEST_F(PiecesTest, ManagerNodeShowsLevelAndCards) {
+TEST_F(PiecesTest, ManagerNodeShowsCardsLockAndBadge) {
     ManagerInfo info;
     info.id = 1;
     ManagerModel manager(info);
@@ -334,7 +334,7 @@ TEST_F(PiecesTest, ManagerNodeShowsLevelAndCards) {
 }
 
 // ---------------------------------------------------------------- help
-TEST_F(PiecesTest, HelpOpensOnThePanelAndClosesWithAnyTap) {
+TEST_F(PiecesTest, HelpFitsOnThePanelAndClosesWithATap) {
     CFramework::UIObject* panel = Mgr::uiMgr()->Add(*CFramework::FindPanel("RecipePanel"), false);
     Engine::Run(1);
     for (float x : {-310.0f, 0.0f, 310.0f}) {

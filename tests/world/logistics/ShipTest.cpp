@@ -342,7 +342,7 @@ TEST_F(ShipTest, TowedNetCatchesOnlyWhileOpen) {
     EXPECT_FALSE(net->Enabled());
 }
 
-TEST_F(ShipTest, SchoolFishHaveOneLookAndThreeSpeeds) {
+TEST_F(ShipTest, EachSchoolFishHasARandomLookAndThreeSpeeds) {
     Start();
     std::set<std::string> looks;
     FishCom* fish = nullptr;

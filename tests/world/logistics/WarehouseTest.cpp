@@ -52,7 +52,7 @@ protected:
     WareHouseCom* house = nullptr;
 };
 
-TEST_F(WarehouseTest, SellsCratesWithoutSpace) {
+TEST_F(WarehouseTest, SellsCratesIfTheHeapIsFull) {
     Start();
     Store(59);
     EXPECT_EQ(Saved(), 59);
@@ -190,7 +190,7 @@ TEST_F(WarehouseTest, CancelledOrderKeepsTheStock) {
 }
 
 // Buffs can begin and end in any order. Afterwards only the manager's factor is left.
-TEST_F(WarehouseTest, BuffsEndWithoutATrace) {
+TEST_F(WarehouseTest, SpeedBuffsEndCompletely) {
     auto tables = Tables();
     Teach(*tables, eManagerType::Carry, SkillType::CarrySpeedPlus, 1, {1.5f});
     Start(tables);

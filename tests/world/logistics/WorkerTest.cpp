@@ -54,7 +54,7 @@ protected:
     MainConveyorBeltCom* belt = nullptr;
 };
 
-TEST_F(WorkerTest, NextWalkStartsWhereTheLastEnded) {
+TEST_F(WorkerTest, WalkCanBeReplacedOrContinued) {
     Start();
     WorkerBaseCom* worker = Hire();
     std::string way;
@@ -84,7 +84,7 @@ TEST_F(WorkerTest, StuckWorkerCountsAsArrived) {
 }
 
 // Two workers meet in a lane that is too narrow for both.
-TEST_F(WorkerTest, BlockedWorkerStandsStill) {
+TEST_F(WorkerTest, BlockedWorkerShowsTheIdleAnimation) {
     Start();
     Templates::Parse("<NavFloor size='20 0.9'/>", "Floor.xml")->Build();
     WorkerBaseCom *one = Hire({-3, 0, 0}), *other = Hire({3, 0, 0});
@@ -121,7 +121,7 @@ TEST_F(WorkerTest, BlockedWorkerStillReachesTheDoor) {
     EXPECT_EQ(worker->GetAgent()->GetAvoidance(), NavAgent::Avoidance::Low);  // the worker avoids others again on the next walk
 }
 
-TEST_F(WorkerTest, StopsWhenThePlayerLeavesTheWorld) {
+TEST_F(WorkerTest, NeverArrivesAfterThePlayerLeavesTheWorld) {
     Start();
     WorkerBaseCom* worker = Hire();
     bool arrived = false;
@@ -180,7 +180,7 @@ TEST_F(WorkerTest, SleepBubbleFollowsTheSpeed) {
     Engine::Run(1);
     float size = bubble->LocalScale().x;
     figure->ChangeDozeItemSpeed(2);
-    EXPECT_NEAR(bubble->LocalScale().x, size, 0.01f) << "the bubble keeps its size";
+    EXPECT_NEAR(bubble->LocalScale().x, size, 0.01f) << "the bubble's size doesn't jump when the speed changes";
     Engine::Run(0.5);
     EXPECT_NEAR(bubble->LocalScale().x, 1.2f, 0.01f);
     Engine::Run(1);

@@ -263,7 +263,7 @@ TEST_F(KitchenTest, PortersKeepTheirDistance) {
             }
     }
     EXPECT_GT(brought, 8);
-    EXPECT_LT(close, 700) << "of 3600 distances: porters rarely come that close";
+    EXPECT_LT(close, 700) << "fewer than 700 of 3600 distances are below 1.3 m";
 }
 
 TEST_F(KitchenTest, CookMakesFifteenDishesPerFishOnlyForGuests) {
@@ -496,7 +496,7 @@ TEST_F(KitchenTest, SkilledWaiterCollectsTipsInOrder) {
     RunUntil([&] { return glm::distance(inside->Waiter().Object()->Position(), inside->Waiter().defaultPos()) < 0.2f; }, 10);
 }
 
-TEST_F(KitchenTest, MoreBenchesBringMoreSeats) {
+TEST_F(KitchenTest, ThirdAndFourthBenchBringMoreSeats) {
     auto tables = Tables();
     Teach(*tables, eManagerType::RestaurantWaiter, SkillType::RestaurantTip, 100, {100});
     Start(tables);

@@ -85,7 +85,7 @@ protected:
     double RunUntil(Test holds, double atMost) {
         double time = 0;
         for (; time < atMost && !holds(); time += 1.0 / 60) Engine::Step(1.0 / 60);
-        EXPECT_TRUE(holds()) << "still waiting after " << atMost << " s";
+        EXPECT_TRUE(holds()) << "the condition still doesn't hold after " << atMost << " s";
         return time;
     }
 
@@ -318,7 +318,7 @@ TEST_F(MarketTest, DespawnedResidentNeverArrives) {
     EXPECT_TRUE(arrived->empty());
 }
 
-TEST_F(MarketTest, ClaimPaysOnlyTheBundlesInThePanel) {
+TEST_F(MarketTest, ClaimRemovesOnlyTheBundlesInThePanel) {
     Start();
     Stock(30);
     market().SetMoneySelected(9);

@@ -131,7 +131,7 @@ TEST_F(AmbienceTest, CableCarsStartAtEqualIntervals) {
 }
 
 // The crown of a tree must be a part of its own, in the near and in the far model.
-TEST_F(AmbienceTest, EveryTreeModelSways) {
+TEST_F(AmbienceTest, HarbourTreesSway) {
     for (const char* kind : {"palm", "round_tree", "round_tree_autumn", "round_tree_red", "round_tree_city", "fir", "fir_star"}) {
         GameObject* garden = Make(fmt::format("<Object has='TreeControllerCom'><Object name='Trees'><Tree model='{}'/></Object></Object>", kind));
         GameObject* crown = garden->Find("Trees/Tree/leaf");

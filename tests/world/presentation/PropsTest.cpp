@@ -47,7 +47,7 @@ TEST_F(PropsTest, NewAmountHidesAnOlderOneNearby) {
 }
 
 // Texts in the world keep a readable height when the camera shows more, but grow at most 1.4 times.
-TEST_F(PropsTest, WorldTextKeepsAReadableSize) {
+TEST_F(PropsTest, SmallWorldTextIsEnlargedUpToALimit) {
     Device::SetScreenSize({720, 1280});
     auto* camera = GameObject::Create("camera")->Add<WorldCamera>();
     Templates::Parse("<WorldText text='8' height='1' least='20'/>", "Amount.xml")->Build();

@@ -11,7 +11,7 @@
 #include "world/production/ProcessingMachineCom.h"
 
 // At the nearest zoom on a phone, the camera can show each building and manager of the town and the lagoon between the bars and the side buttons.
-TEST_F(GameTest, CameraReachesAllBuildingsAndManagers) {
+TEST_F(GameTest, CameraReachesBuildingsAndManagersOfTownAndLagoon) {
     settings.screen = {720, 1280};
     Start();
     for (GameType world : {GameType::Town, GameType::NetFish}) {

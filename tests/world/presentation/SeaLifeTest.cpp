@@ -42,7 +42,7 @@ TEST_F(SeaLifeTest, FishDiveAndDoNotFillTheSea) {
     EXPECT_LE(most, 36u + 5);
 }
 
-TEST_F(SeaLifeTest, OnlyOneRandomMoodIsShown) {
+TEST_F(SeaLifeTest, RandomMoodsComeAtLeastThreeSecondsApart) {
     GameObject* somebody = Templates::Parse("<Object has='EmojiCom'/>", "Somebody.xml")->Build();
     auto* mood = somebody->Get<EmojiCom>();
     auto shown = [somebody] {

@@ -145,7 +145,7 @@ TEST_F(BeltTest, TappedCrateReachesTheNextProcessingStep) {
     EXPECT_EQ(crate->GetProcessType(), ProcessType::Processed);
     EXPECT_EQ(witness.Heard(), std::vector<std::string>{"count complete Prop 102"}) << "the product counts once, however often the crate was tapped";
     crate->ClickFish();
-    EXPECT_FALSE(crate->Clicked()) << "a crate at its line's last step can't be opened";
+    EXPECT_FALSE(crate->Clicked()) << "a crate at its line's last step ignores taps";
     other->ClickFish();
     open(other, false);  // a worker has taken the crate
     EXPECT_FALSE(other->Clicked());

@@ -71,7 +71,7 @@ TEST_F(HarbourRunTest, NoCrateOrCoinIsLostInHalfAnHour) {
             if ((holder && !holder->Get<ProcessingMachineCom>()) || Tweens::IsTweening(crate->Object())) continue;
             now[id] = alone.contains(id) ? alone[id] : Clock::Now();
             double patience = crate->IsSpecialCases() ? 400 : 60;  // the treasure crate is hidden between two offers
-            ASSERT_LT(Clock::Now() - now[id], patience) << "a crate has no slot and no carrier at " << crate->Object()->Position().x << ", " << crate->Object()->Position().z;
+            ASSERT_LT(Clock::Now() - now[id], patience) << "each crate must get a slot or a carrier in time; one still waits at " << crate->Object()->Position().x << ", " << crate->Object()->Position().z;
         }
         alone = std::move(now);
     }

@@ -106,7 +106,7 @@ TEST_F(MachineTest, FastMachinesMoveFasterBetweenCycles) {
     model->SetSpeedLv(15);
     Engine::Run(20);
     ASSERT_TRUE(machine->Worker()->IsStopped());
-    EXPECT_FLOAT_EQ(pace(), 2) << "at most double speed";
+    EXPECT_FLOAT_EQ(pace(), 2) << "the worker moves at double speed at most";
     EXPECT_FLOAT_EQ(machine->Object()->Find("m01")->Get<ClipPlayer>()->Speed(), 2);
 }
 
@@ -152,7 +152,7 @@ TEST_F(MachineTest, BoardShowsTheFoodOfTheCycle) {
     Engine::Run(1);
     EXPECT_EQ(lies(), "food_salmon");
     auto* hands = machine->Object()->Find("Worker")->GetInChildren<Animator>()->Object()->Get<ClipPlayer>();
-    EXPECT_EQ(hands->Current(), "cut") << "the worker works, whatever they did before";
+    EXPECT_EQ(hands->Current(), "cut") << "the worker cuts the fish during the cycle";
     Engine::Run(3);
     EXPECT_EQ(lies(), "food_salmon_half");
     Engine::Run(3);

@@ -77,7 +77,7 @@ TEST_F(VisitorTest, HelicopterPaysForEachSeafood) {
     };
     after([&] { return glm::distance(body->Position(), over) < 0.001f; });
     EXPECT_NEAR(after([&] { return Earned() > 0; }), 0.4f, 0.06f);
-    EXPECT_EQ(Earned(), 375) << "the pay for two of eight crates";
+    EXPECT_EQ(Earned(), 375) << "two of eight crates pay a quarter of the reward";
     EXPECT_EQ(store->Heap(SeafoodType::Scallop)->Count(), 1);
     EXPECT_NEAR(after([&] { return Earned() > 375; }), 1.2f, 0.06f);
     EXPECT_EQ(Earned(), 1500);

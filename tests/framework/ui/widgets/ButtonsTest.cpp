@@ -101,7 +101,7 @@ TEST_F(ButtonsTest, QuickTapsDontPayWhenThePriceChangesToGems) {
         EXPECT_EQ(clicks, 11);
         Engine::Run(1);
         Tap();
-        EXPECT_EQ(clicks, 12) << "coins can be paid immediately";
+        EXPECT_EQ(clicks, 12) << "coins can be paid a second after gems";
         Engine::Run(3);
     }
     button->OnItemChanged();
@@ -237,7 +237,7 @@ TEST_F(ButtonsTest, TutorialStopsRepeatedClicks) {
     }
 }
 
-TEST_F(ButtonsTest, MultiClickButtonTapsOrRepeats) {
+TEST_F(ButtonsTest, MultiClickButtonRepeatsWhileItIsHeld) {
     auto* button = Build("<Image name='B' size='100 100'><component is='UIMultiClickButton' bg='.' isActive='true'/></Image>")->Find("B")->Get<UIMultiClickButton>();
     button->SetCallback(Count(clicks));
     Engine::Step(0.02);

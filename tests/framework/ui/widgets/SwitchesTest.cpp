@@ -38,7 +38,7 @@ TEST_F(SwitchesTest, TabsShowTheirPages) {
 }
 
 // A tab opens each time it is chosen, but not when the chosen tab is tapped again.
-TEST_F(SwitchesTest, ChosenTabOpensFromItsMiddle) {
+TEST_F(SwitchesTest, NewlyChosenTabGrowsOnce) {
     Log::SetQuiet(true);
     Assets::SetFolders("build/content", "");
     GameObject* ui = Build(R"(<Object name="Tabs"><component is="TabColorAreaCom" buttons="A, B" tabs="PageA, PageB" selectColor="#FFFFFF" unSelectColor="#FFFFFF00" selectText="#000000" unSelectText="#808080"/>
