@@ -9,5 +9,5 @@ run 2
 home
 end
 drag 300 600 396 642 1
-run 30
+run 36
 shot harbour.png
