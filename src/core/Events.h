@@ -71,7 +71,7 @@ struct EnumRange<Events> {
     static constexpr int first = 0, last = int(Events::End) - 1;
 };
 
-// No code triggers these keys today, so their listeners never run.
+// The game never triggers these keys, so their listeners run only in tests.
 //     OnSceneInit, OnAppPause, OnAppAwake, OnAppQuit, OnMeshChange, OnClickRowFish, OnShowFinger, OnForkliftTryToWork,
 //     OnForkliftRemoveCase, OnOutsideWorkerFinish, OnMarketPorterFinish, OnTouchStart, OnTouch, OnTouchEnd, OnTutorialWorkerStart,
 //     OnTutorialOpenMachineBuildPanel, OnTutorialOpenMachinePanel, OnTutorialOpenMarketRoomPanel, OnTutorialEndVipGo, OnStarAnim,

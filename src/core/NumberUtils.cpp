@@ -36,7 +36,7 @@ BigInteger NumberUtils::MultiPowBigInt(const BigInteger& num, float n, int pow) 
 }
 
 BigInteger NumberUtils::PowBigInt(float n, int x) {
-    constexpr int Highest = 10000;  // above every level; keeps a damaged record from blocking the game
+    constexpr int Highest = 10000;  // highest exponent, above every level; keeps damaged records from blocking the game
     if (!std::isfinite(n)) return 1;
     x = std::min(x, Highest);
     float power = std::pow(n, float(x));

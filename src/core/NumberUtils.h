@@ -42,7 +42,7 @@ float ParseFloat(std::string_view value);  // 1 when the text is empty or can't 
 bool Equal(float f1, float f2);
 bool Equal(double d1, double d2);
 
-// The value of a market upgrade at level `lv`, rounded to one decimal. `index` is the value at level 0.
+// The value of an upgrade at level `lv`, rounded to one decimal. `index` is the value at level 0.
 float MarketProcessA(float index, float upgrade, int lv);
 float MarketProcessB(float index, float upgrade, int lv);
 float MarketProcessC(float index, float upgrade, int lv);

@@ -10,7 +10,7 @@ namespace TimeUtils {
 std::string GetTimeStrExact(double s, bool remainMS = false);  // 01:01:01:01 from one day on, else 01:01:01 or 00:59
 std::string GetTimeStrForBlackFriday(double s);                // "2d" from one day on, else 23:59:59 or 59:59
 std::string GetTimeStrJustHour(double s);                      // hours:minutes:seconds, or 59:59; the hours may exceed 23
-// Units for InUnits(), which writes a number in the player's language, such as "6d" or "7.5s".
+// Units for InUnits(), which writes a number and its unit in the player's language, such as "6d" or "7.5s".
 enum class Unit { Day, Hour, Minute, Second };
 std::string InUnits(const std::string& number, Unit unit);
 std::string GetDateTimeStr(int min);  // `min` is in minutes; gives "2d 4h", "4h 5m" or "5m"

@@ -19,7 +19,7 @@ struct Color {
     friend bool operator==(const Color&, const Color&) = default;
 };
 
-// y points up unless a function says otherwise.
+// y points up unless a comment says otherwise.
 struct Rect {
     float x = 0, y = 0, width = 0, height = 0;
     float XMax() const { return x + width; }

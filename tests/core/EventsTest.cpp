@@ -117,7 +117,7 @@ TEST_F(EventsTest, DropsTimedCallbacksDuringAChangeOfWorld) {
     EXPECT_EQ(log, "b");
 }
 
-// New objects are laid out before the callback uses them, even in a long frame.
+// Otherwise the callback could run before new objects are laid out.
 TEST_F(EventsTest, DoesntCountTheFrameThatAddsATimedCallback) {
     bool hasAsked = false;
     SupportBehavior::AddUpdateAction({this, [&] {

@@ -50,7 +50,7 @@ TEST(FSMTest, ChangesStatesByPriority) {
     EXPECT_EQ(std::exchange(log, ""), "-a+b-b+b");
     fsm.StopCurrentState();
     EXPECT_EQ(std::exchange(log, ""), "-b+d");
-    EXPECT_EQ(fsm.GetLastStateEnterTime(*a), 0);  // times are kept for each class, not for each state
+    EXPECT_EQ(fsm.GetLastStateEnterTime(*a), 0);  // entered at 0 s, because no frame has advanced the clock
     a->onEnter = [&] { fsm.ChangeState(b); };
     fsm.ChangeState(a);
     EXPECT_EQ(std::exchange(log, ""), "-d+a-a+b");

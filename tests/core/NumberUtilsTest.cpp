@@ -40,7 +40,7 @@ TEST(NumberUtils, CalculatesPricesThatGrowByLevel) {
     EXPECT_EQ(MultiPowBigInt(3, 2, 1000), BigInteger::Pow(2, 1000) * 3);
     // Not even the tenth power of this number fits into a float.
     EXPECT_EQ(PowBigInt(8192, 25), BigInteger::Pow(8192, 25));
-    // Prices grow evenly where the way of calculating them changes.
+    // Prices grow evenly, whether or not the power fits into a float.
     for (int level = 600; level < 1500; level += 100) {
         double growth = MultiPowBigInt(100, 1.07f, level + 1).ToDouble() / MultiPowBigInt(100, 1.07f, level).ToDouble();
         EXPECT_NEAR(growth, 1.07, 0.001) << level;

@@ -107,7 +107,7 @@ TEST_F(HostileContentTest, SurvivesSenselessAttributes) {
         for (int i = random.Range(1, 4); i > 0; --i) {
             const ComponentType* type = types[size_t(random.Range(0, int(types.size())))];
             std::string_view name = type->name;
-            // S0 starts the whole game; no component begins with "Harbour" today.
+            // S0 starts the whole game; no component's name begins with "Harbour" today.
             if (!type->create || name.starts_with("Harbour") || name == "S0") continue;
             classes += std::string(classes.empty() ? "" : " ") + type->name;
             for (const ComponentType* t = type; t; t = t->base)

@@ -12,7 +12,7 @@ public:
     void Update() override;
 
 private:
-    float startTime = 0, duration = 0;  // scaled seconds; a duration of 0: never
+    float startTime = 0, duration = 0;  // scaled seconds; a duration of 0 keeps the object
 };
 
 class AutoUnActiveCom : public Component {

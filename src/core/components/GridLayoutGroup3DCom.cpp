@@ -54,7 +54,7 @@ bool GridLayoutGroup3D::TryGetPosition(int index, Vector3& pos) const {
         return false;
     }
     int j = index - 1, layer = SingleLayerCount();
-    int up = j >= 0 ? j / layer : -((layer - 1 - j) / layer);  // rounds down: slot 0 is the last one of the layer below
+    int up = j >= 0 ? j / layer : -((layer - 1 - j) / layer);  // rounds down: slot 0 is in the layer below slot 1
     int rest = j - up * layer;
     pos = StartPosition + gap_ * Vector3(rest % size_.x, up, rest / size_.x);
     if (!IsWorldSpace) pos += Object()->Position();

@@ -26,7 +26,7 @@ private:
     std::string name;
     const Template* prefab = nullptr;
     Ref<GameObject> original;
-    int max;  // limit for objects in use and kept together; -1: no limit
+    int max;  // when more objects exist, returned ones are destroyed; -1: no limit
     std::vector<Ref<GameObject>> cachedObjects, usingObjects, spawnedObjects;
 };
 

@@ -27,7 +27,7 @@ struct Cuts {
     float at[4], uv[4];
 };
 
-// `length` is that of the widget, `size` that of the sprite. `scale` multiplies the sprite's edges on the widget.
+// `length` is that of the widget, `size` that of the sprite. `scale` multiplies the sprite's edges and overhang on the widget.
 Cuts Cut(float length, float size, float nearBorder, float farBorder, float nearOver, float farOver, float scale) {
     float whole = size + nearOver + farOver;
     auto uv = [&](float place) { return place / whole; };

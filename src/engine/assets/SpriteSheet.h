@@ -16,7 +16,7 @@ struct Sprite {
     // The next three are distances from the left, top, right and bottom edge (x, y, z, w) in design pixels.
     Vector4 border{};    // widths of the nine-slice edges, see Slice(); all 0: not sliced
     Vector4 overhang{};  // how far the picture extends beyond its widget, for soft shadows and rings
-    Vector4 solid{-1, -1, -1, -1};  // the part inside these is completely opaque; negative: no such part
+    Vector4 solid{-1, -1, -1, -1};  // the part inside these is completely opaque; negative: none is known
 
     bool IsSliced() const { return border != Vector4{}; }
 };

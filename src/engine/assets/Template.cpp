@@ -154,8 +154,8 @@ bool Style::FindColor(std::string_view name, Color& out) {
 // ---------------------------------------------------------------- reading
 struct TemplateReader {
     using Node = Template::Node;
-    // Reading and building are recursive, so deep nesting would overflow the stack. Templates that each use the next one many times would
-    // fill the memory.
+    // These limits are needed because reading and building are recursive, so deep nesting would overflow the stack. Templates that each use
+    // the next one many times would fill the memory.
     static constexpr int MaxDepth = 100;
     static constexpr size_t MaxObjects = 100'000;
     const TextLines& lines;
