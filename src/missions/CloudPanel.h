@@ -1,7 +1,7 @@
 #pragma once
-// The transition to another chapter or world. Clouds close over the screen, and the new scene loads behind them. For a new chapter, one
-// card shows the chapter and another its reward of coins; the clouds open when the player claims the reward. An error in one step doesn't
-// stop the others, so the player can't get stuck behind the clouds.
+// The transition to the next chapter. Clouds close over the screen, and the new scene loads behind them. One card shows the chapter and another
+// its reward of coins; the clouds open when the player claims the reward. An error in one step doesn't stop the others, so that the player
+// doesn't get stuck behind the clouds. PlaySceneChangeAnim(GameType, int) is unused: SceneQuickChangePanel shows the change to another world.
 #include "engine/time/Routine.h"
 #include "framework/AppStatic.h"
 #include "framework/ui/UIObject.h"

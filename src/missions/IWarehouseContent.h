@@ -9,11 +9,11 @@
 // A product in the warehouse. If it is also a Recipe, a tap in the order panel opens its details.
 struct IOrderRecipeData {
     virtual ~IOrderRecipeData() = default;
-    virtual bool IsUnlock() const = 0;            // whether a machine makes it
-    virtual int Count() const = 0;                // number of its crates
-    virtual Signal<int>& OnDataChange() = 0;      // [new number of its crates]
-    virtual std::string GetNormalBg() const = 0;  // name of its sprite
-    virtual std::string GetDisBg() const = 0;     // name of its grey sprite
+    virtual bool IsUnlock() const = 0;            // whether a machine makes the product
+    virtual int Count() const = 0;                // number of the product's crates
+    virtual Signal<int>& OnDataChange() = 0;      // [new number of the product's crates]
+    virtual std::string GetNormalBg() const = 0;  // name of the product's sprite
+    virtual std::string GetDisBg() const = 0;     // name of the product's grey sprite
 };
 
 struct IWarehouseContent {

@@ -8,7 +8,7 @@ struct PropInfo;
 
 class LoginActivityPanel : public CFramework::UIObject {
 public:
-    static void OpenUI(bool isStartOpen);  // isStartOpen: opened as a greeting; the next greeting follows when it closes
+    static void OpenUI(bool isStartOpen);  // isStartOpen: opened as a greeting; the next greeting follows afterwards
     void Init() override;
     void Close() override;
 

@@ -115,7 +115,7 @@ void MapPanel::Show() {
     view.Here->SetActive(_chapterModel.Get() == &Current());
     view.BuildBtn->Object()->SetActive(!IsReal() || _chapterModel->GetOrder() > Current().GetOrder());
     view.Stays->SetActive(IsReal());
-    view.BuildBtn->OnDisabledTap().Clear();  // for later chapters, the disabled button explains nothing
+    view.BuildBtn->OnDisabledTap().Clear();  // for chapters after the next one, the disabled button explains nothing
     if (IsReal()) view.BuildBtn->OnDisabledTap().Add({this, &MapPanel::ExplainDisabled});
     view.PosTxt->SetText(fmt::format("{}/{}", PosIndex + 1, MaxPos() + 1));
     for (int i = 0; i <= MaxPos(); ++i) ShowMark(i);

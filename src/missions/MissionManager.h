@@ -1,6 +1,6 @@
 #pragma once
-// The missions of the player's chapter. It counts what the game reports, keeps the list of shown missions, and pays claimed ones. A claim,
-// its reward and the star experience are saved together.
+// Manages the missions of the player's chapter: counts what the game reports, keeps the list of shown missions, and pays claimed ones. A
+// claim, its reward and the star experience are saved together.
 #include <memory>
 #include <vector>
 

@@ -12,13 +12,13 @@ class MissionModel : public Tracked {
 public:
     explicit MissionModel(const MissionData& row);
 
-    int Id() const;         // number of its row
-    int MissionId() const;  // the key of its record and its text
+    int Id() const;         // number of the mission's row in the table
+    int MissionId() const;  // identifies the mission's record and text
     std::string Desc() const;
     eMissionType MissionType() const;
     eMissionChildType MissionChildType() const;
     int ExtParam() const;   // id of the machine, wharf, manager and so on; -1 for any
-    int StarGroup() const;  // the mission is shown from this number of stars on
+    int StarGroup() const;  // the mission is shown from this number of the chapter's stars on
     bool IsMainTask() const;
     int Exp() const;
     const PropInfo& Prop() const { return prop_; }
@@ -36,7 +36,7 @@ public:
     static PropInfo ReadReward(const std::string& reward);
 
 private:
-    MissionInfo* Info() const;  // null after the player has left the chapter
+    MissionInfo* Info() const;  // null once the player is in another chapter
     const MissionData& row_;
     BigInteger max_;
     PropInfo prop_;

@@ -3,7 +3,7 @@
 class MissionModel;
 
 namespace MissionNavigation {
-// isForce: don't check whether a machine can be built now, or whether market and restaurant are open.
+// Whether Go() is allowed now. `isForce` skips the checks that a machine can be built and that market and restaurant are open.
 bool CanGOTO(const MissionModel& mission, bool isForce);
 bool Go(const MissionModel& mission);  // false if there is nothing to open now
 }  // namespace MissionNavigation

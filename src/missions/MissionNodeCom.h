@@ -1,6 +1,7 @@
 #pragma once
-// The card on the main panel that shows the mission with the most progress. A tap opens the list of missions. If there is a mission to do
-// or to claim, a hand points at the card when the player enters the harbour or hasn't used a panel for a minute.
+// The card on the main panel that shows the mission with the most progress. A tap opens the list of missions. If
+// MissionManager::GetDirectedMissionId() finds a mission, a hand points at the card when the player enters the harbour or hasn't used a
+// panel for a minute.
 #include "engine/ui/Widget.h"
 #include "framework/ui/PanelView.h"
 

@@ -26,7 +26,7 @@ FIELDS_OF(MissionPanelCom, PanelView)
 PANEL(MissionPanel)
 
 namespace {
-// Unlike in TaskPanel, the hand appears in every chapter, but only when the timer MissionManager::ShowDirect has run out.
+// Unlike in TaskPanel, the hand at a mission appears in every chapter, but only when the timer MissionManager::ShowDirect has run out.
 class MissionItem : public TaskItem {
     bool NeedsHand(const MissionModel& mission) const override {
         MissionManager& missions = MissionManager::Inst();

@@ -69,7 +69,7 @@ void OrderItem::Init(GameObject* gameObject, bool isAuto, OrderManagerBase& orde
 
 void OrderItem::Dispose() {
     BaseItemAdapter::Dispose();
-    Leave();  // stops this object's callbacks, because its widgets are destroyed first
+    Leave();  // stops this card's callbacks, because its widgets are destroyed before the card
 }
 
 void OrderItem::Select(int index) {

@@ -180,7 +180,7 @@ void OrderManager::ReceiveReward() {
     ResetOrders();
 }
 
-// An unfinished order won't be delivered any more, but the player may have paid for it with a video or a coupon.
+// Also true for an unfinished order that the player may have paid for, because it won't be delivered any more.
 bool OrderManager::OwesBeforeLeaving() {
     const OrderInfo* order = GetOrderState() == Delivery ? GetCurrentInfo() : nullptr;
     return GetOrderState() == Complete || (order && order->IsPaidFor());
@@ -239,4 +239,4 @@ std::vector<ManagerModel*> OrderManager::Staff() {
     return all;
 }
 void OrderManager::OpenPanel() { OrderPanel::OpenPanel(*this); }
-bool OrderManager::ShowAliceADButton() { return true; }  // players without ads use it for free
+bool OrderManager::ShowAliceADButton() { return true; }  // the button that ends the pause; free for players without ads

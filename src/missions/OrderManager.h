@@ -51,7 +51,7 @@ public:
 
 protected:
     virtual WarehouseModel* FindDesk();
-    virtual int OrdersDone();  // number of finished orders; the first ones are small
+    virtual int OrdersDone();  // finished orders; below Const::GuidingOrderIndex, new orders are small
     virtual void CountOrder();
     virtual BigInteger IncomePerMinute();  // an order's coins are computed from it
     virtual std::vector<ManagerModel*> Staff();

@@ -86,7 +86,7 @@ static void CheckOpenRecommendedGame() {
 void TaskRewardPanel::OnClickClaim() {
     OwedRewards::Pay();
     Mgr::uiMgr()->Close<TaskRewardPanel>();
-    if (Service<ITutorials>().IsOneDue()) Mgr::uiMgr()->Close<TaskPanel>();  // the tutorial begins in the harbour, after the chest has closed
+    if (Service<ITutorials>().IsOneDue()) Mgr::uiMgr()->Close<TaskPanel>();  // the tutorial begins when no panel is open
     CheckOpenRecommendedGame();
 }
 

@@ -41,7 +41,7 @@ public:
     void LevelFail(int level, int attempt);
     void TutorialStart();
     void ActivateApp();
-    // Except for FacebookLogPurchase(), these are also passed to services that aren't ready.
+    // Unlike the functions above, these also call services that aren't ready; only FacebookLogPurchase() doesn't.
     void AchievedLevel(int level);
     void Purchased(float money, int id);
 

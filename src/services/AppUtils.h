@@ -30,7 +30,7 @@ double GetHolidayPromotionLeftTime();  // seconds until the promotion ends; 0 if
 
 // ---- shop and ads
 void InitAd3D();                 // clears an unused flag for ads in the 3D world
-bool OpenWeekendPackIndex();     // whether the larger Sunday pack is offered
+bool OpenWeekendPackIndex();     // whether the player has enough stars for the larger Sunday pack
 void CloseInterstitialAd();      // call it after a purchase: switches automatic interstitials off
 void CheckOpenInterstitialAd();  // switches automatic interstitials off if the player has ever bought something
 // Sends the event directly to the analytics service, without AnalyticsManager.
@@ -41,5 +41,5 @@ void UpdateThinkingDataStrategyProperties(const std::string& packId, const Json&
 void SendThinkingDataStrategyProperties(const std::string& packId);
 
 void ForceCrash();     // to test what happens after a crash
-void BackToFactory();  // asks whether to leave the event world
+void BackToFactory();  // asks whether to return to the harbour
 }  // namespace AppUtils

@@ -76,7 +76,7 @@ TEST_F(EventSchedulerTest, OpensTheEventsInTurn) {
     }
 }
 
-// Christmas waits until the park closes, but comes before the other events. Its entrance appears when it opens.
+// Christmas waits until the park closes, but comes before the other events.
 TEST_F(EventSchedulerTest, OpensASeasonalEventNextWithoutInterruptingOthers) {
     Check(true);
     AppStatic().IsInChristmas = true;
@@ -99,7 +99,7 @@ TEST_F(EventSchedulerTest, IgnoresAnEndFromAWrongDate) {
 }
 
 // What the player gets at each start if the device's date is wrong. `starts` has the device's time at each start, in hours since 1 February
-// 2027, 10:00. The letter is the open event, $ is offline income for at least two hours, * is the day's gift.
+// 2027, 10:00. In `found`, the letter is the open event, $ is offline income for at least two hours, * is the day's gift.
 TEST_F(EventSchedulerTest, LimitsTheEffectsOfAWrongDate) {
     struct {
         const char* what;

@@ -61,7 +61,7 @@ struct LastDayTest : GameTest {
                ::WhatWaits("Sea", *Info().sailingAdventureInfo, "lv workedManager lastLogOnTime eventEndTime eventPoints sailingPointUsed managerRewardPoint resetEvent");
     }
 
-    // The events end in an hour; for the sailing adventure, these are the days for its rewards.
+    // Lets rewards wait in all events, which close in an hour. Of the sailing adventure, only the days for its rewards are left.
     static void FillEvents(bool isOrderPaidFor) {
         for (ePropId pass : {ePropId::LegoLandBattlePass, ePropId::AquariumBattlePass}) ShopModel::Inst()->GrantPurchase(pass);
         std::string end = TimeUtils::GetDateTime().AddSeconds(3600).ToText(), much = "1" + std::string(40, '0');

@@ -102,7 +102,7 @@ TEST_F(LoginActivityTest, ChangesTheDiscountedItemOnceADay) {
     EXPECT_EQ(ShopModel::Inst()->DiscountedType(), today);
 }
 
-// The offer is the club or the discounted item. A sale replaces the club, but an offer that was taken isn't replaced.
+// Players who aren't in the club are offered it, or the sale if there is one. Members are offered the discounted item until they have bought it.
 TEST_F(LoginActivityTest, ShowsAtMostOneOfferAfterTheGift) {
     Play();
     DataStatic::player()->ChangeChapter();

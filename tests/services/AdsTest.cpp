@@ -78,7 +78,7 @@ TEST_F(AdsTest, DoubleTheWaitAfterEachFailedLoad) {
     EXPECT_NEAR(RunUntil([&] { return company.loads.size() == 7; }, 20), 16, 0.3);
     Engine::Run(0.1);
     EXPECT_TRUE(Ads().IsRewardADReady());
-    // After a success, the wait starts again at half a second.
+    // After a success, the wait before a retry starts again at half a second.
     company.fails = true;
     Watch();
     EXPECT_EQ(company.loads.size(), 8u) << "the next video is requested immediately";

@@ -56,7 +56,7 @@ public:
     enum class MissionType { Refresh = 1, Once };
 
     int Id() const { return Data->Id; }
-    bool IsSpecial() const { return TargetFishId() == -1; }  // adds points to a low score
+    bool IsSpecial() const { return TargetFishId() == -1; }  // whether the mission adds points to a low score
     int TargetFishId() const { return Data->FishId; }
     int TargetFishNum() const { return Data->FishNum; }
     int LocalizationId() const { return Data->LocalizationId; }

@@ -167,7 +167,7 @@ void SailingAdventureSystem::CheckDay() {
     bool isNewDay = m_model->SignIn();
     if (now == EventSystemState::Reward) Finish();
     if (isNewDay) {
-        // Claim yesterday's rewards before the missions are reset.
+        // Claim finished daily missions before they are reset.
         for (const auto& mission : MissionSystem().GetMissionByUpdateType(SailingMissionModel::MissionUpdateType::Daily)) mission->OnFinishMission(false);
         MissionSystem().UpdateMissionByUpdateType(SailingMissionModel::MissionUpdateType::Daily);
         Count(Target::SignIn, 1);

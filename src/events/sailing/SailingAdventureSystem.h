@@ -1,6 +1,6 @@
 #pragma once
-// The sailing adventure as an event of five days. It opens and ends the event, counts for the missions what the player does, adds what the
-// managers earn each minute, and moves the boat. Panels use this class; the rules are in SailingAdventureModel.
+// The sailing adventure as an event of five days. This class counts for the missions what the player does, adds what the managers earn each
+// minute, and moves the boat. Panels use it; the rules are in SailingAdventureModel.
 #include "core/TimeCounter.h"
 #include "events/sailing/SailingAdventureModel.h"
 #include "missions/events/EventWindow.h"
@@ -86,7 +86,7 @@ private:
     bool HasBegun() { return IsInited() && EventEndTime() != DateTime(); }  // also true after the event's days
     bool CanAdvance() const;
     void Advance();
-    void CountHarbour();  // finishes the mission "reach the second chapter" if the player is there
+    void CountHarbour();  // finishes the mission "reach the second chapter" from that chapter on
     void PerMinReward();
     void UpdateCurrentTargetEvent();
     static void NotInitiedLog();

@@ -14,7 +14,8 @@ public:
 
     explicit ChristmasCollectionModel(SpecialSeafoodType seafood, int level = 0);
     SpecialSeafoodType GetSeafoodType() const { return seafood_; }
-    int GetProcessType() const { return level_ - 1; }                                                   // index of the machine that makes it
+    // Index of the machine that makes it, among the seafood's three.
+    int GetProcessType() const { return level_ - 1; }
     std::vector<std::shared_ptr<ChristmasCollectionModel>> GetSubModels() const { return _subModels; }  // the seafood's products; empty for a product
     SpecialCollectionInfo& GetInfo() const;                                                             // the record of its seafood's page
     // Products up to this number aren't announced any more.

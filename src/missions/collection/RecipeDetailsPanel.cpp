@@ -50,7 +50,7 @@ void RecipeDetailsPanel::AddRecipeDetailPanel(AquariumBiologicalTypes animal, bo
                                .isAtDiceBoard = !isUnlock});
 }
 
-// The grey sprite of a fish that the player hasn't caught. Some of these sprites are named after a similar species.
+// The grey sprite of a fish that the player hasn't caught. Some of these sprites have the name of another fish.
 static std::string GetFishDisName(const std::string& fish) {
     for (auto [begin, kin] : {std::pair("Dolphin", "Boto"), {"GoldenFish", "CommonFish"}, {"PandaCory", "PeacockGrouper"}, {"Megalodon", "Shark"}})
         if (fish.starts_with(begin)) return fmt::format("{}_dis", kin);
@@ -105,7 +105,7 @@ void RecipeDetailsPanel::InitView(const Entry& entry) {
     bool hasCard = !entry.needs.empty() || !entry.price.empty();
     m_panel->Bg2->SetActive(hasCard);
     float height = hasCard || entry.isAtDiceBoard ? 580 : 480;
-    if (entry.desc.empty()) height -= 56;  // there is no line with a description
+    if (entry.desc.empty()) height -= 56;
     m_panel->Bg->Rect()->SetSizeDelta({648, height});
     if (!entry.ground.empty()) Widen(entry.ground);
 }

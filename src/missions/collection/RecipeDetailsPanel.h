@@ -1,5 +1,5 @@
 #pragma once
-// Shows one item of any collection: its picture, its description, and its price or what the player must do to get it.
+// Shows one item of a collection: its picture, its description, and its price or what the player must do to get it.
 #include <string>
 
 #include "core/Kinds.h"

@@ -12,7 +12,7 @@ FIELDS_OF(RecipeUnlockPanelCom, PanelView)
 
 class RecipeUnlockPanel : public CFramework::UIObject {
 public:
-    static void OpenPanel(SeafoodType type, int index);  // index: the product's level
+    static void OpenPanel(SeafoodType type, int index);  // index: number of the product, from 1
     static void ShowSample() { OpenPanel(SeafoodType::Salmon, 2); }
     void Init() override;
     void Close() override;

@@ -16,7 +16,8 @@
 
 enum class MissionState { NotReady, Ready, Finish };  // in progress; finished, but not claimed; claimed
 
-// What EventMissionSystem needs from a mission. UpdateType is its line, or whether it is daily. TargetType is what it counts.
+// What EventMissionSystem needs from a mission. UpdateType is the line of missions to which it belongs, or whether it is daily. TargetType
+// is what it counts.
 template <class UpdateType, class TargetType>
 struct IEventMission : Tracked {
     virtual int GetId() const = 0;

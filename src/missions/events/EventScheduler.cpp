@@ -80,7 +80,7 @@ void EventScheduler::CheckEvents(bool canBeginAnew) {
     for (IEventSystem* system : systems) system->CountDay();
     if (DataStatic::isSceneChange()) return;  // nothing can be paid during a scene change, so no event may begin again
     PayClaims(systems);
-    // An event that can't be entered now also counts, because it may become available again before its days are over.
+    // An open event blocks the others even if it can't be entered now, because it may become available again before its days are over.
     if (std::any_of(systems.begin(), systems.end(), [](IEventSystem* system) { return system->IsUnderWay(); })) return;
     if (!OpenFirst(systems) && canBeginAnew && DataStatic::player()->GetCurrentChapterUseIndex() > 0) ResetForNextEvent(systems);
 }

@@ -1,5 +1,5 @@
 #pragma once
-// Opens the timed events, one at a time. When all have had their turn, the one that ended first begins again, but only from the second
+// Opens the timed events, one at a time. When none is ready to open, the one that ended first begins again, but only from the second
 // chapter on. After an event's days, the player is paid everything that still waits there: see Claim.
 #include <vector>
 

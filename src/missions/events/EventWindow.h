@@ -12,7 +12,7 @@ struct TutorialFlag;
 enum class EventSystemState {
     None,
     NotReady,
-    Visual,  // not enough stars yet, but the player can look at it
+    Visual,  // not enough stars yet, but the event is already announced
     Ready,
     Opened,
     Reward,
@@ -52,7 +52,7 @@ public:
     bool IsUnderWay() override;
     bool IsPast();  // whether its days are over, even if rewards can still be taken
     void OpenEvent() override;
-    virtual bool CanEnterEvent();  // whether the player can look at it, play it or take its rewards
+    virtual bool CanEnterEvent();  // whether it is announced, open or in its days for rewards
     double GetLeftTime();          // seconds until its days end; after that, until the days for rewards end
     virtual int EventRewardDays() const { return 0; }
 

@@ -1,4 +1,4 @@
-// A panel for testing ads: it offers a video without a reward.
+// A panel for testing ads: it offers a video without a reward of its own.
 #include "framework/ui/Panel.h"
 #include "models/interfaces/IRewardedVideos.h"
 #include "ui/pieces/ADBtnCom.h"

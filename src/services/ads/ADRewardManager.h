@@ -1,6 +1,5 @@
 #pragma once
-// The offers on the main panel and in the shop that give something for a video: which of them are available, and how to open them. Use it
-// to lead the player to any video.
+// Finds and opens offers that give something for a video: VIPs, buffs, free coins, and the shop's gifts. Use it to lead the player to any video.
 #include <string>
 
 #include "models/interfaces/Service.h"

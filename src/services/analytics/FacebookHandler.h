@@ -1,5 +1,5 @@
 #pragma once
-// Sends events to the social network. The remote configuration lists which of the game's events it sends, and under which names.
+// Sends events to the social network. The remote configuration lists which events Event() sends, and under which names.
 #include "services/analytics/BaseAnalytics.h"
 
 class FacebookHandler : public BaseAnalytics {

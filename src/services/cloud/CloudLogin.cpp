@@ -25,12 +25,12 @@ constexpr double BetweenVisits = 300;                        // players who retu
 constexpr double WholeVisit = 300;                           // after a shorter visit, CloudDataPanel shows here_ instead of the current game
 constexpr double BetweenQuestions = 300;                     // while the player stays in the game
 constexpr double BetweenSaves = 30, BetweenIdleSaves = 300;  // while the player is present, and while they are absent
-constexpr double AfterLook = 5;                              // longest wait from a check to a present player's next save
+constexpr double AfterLook = 5;                              // longest wait from check to save while the player is present
 constexpr double AfterFailure = 20, Patience = 30;
 
 CloudLogin* It() { return Scenes::FindFirst<CloudLogin>(); }
 
-// CloudPanel stays open for some time after the new chapter has loaded.
+// Whether the chapter or world is changing. CloudPanel stays open for some time after the new chapter has loaded.
 bool IsOnHisWay() { return DataStatic::isSceneChange() || Mgr::uiMgr()->Get("CloudPanel"); }
 }  // namespace
 
@@ -68,8 +68,8 @@ bool CloudLogin::IsChecking() {
     return it && (it->talk_ || (it->isCheckDue_ && it->next_ <= Clock::RealNow()));
 }
 
-// Checks the cloud again, because it may have a newer game by now than the one that was found. If the player is being asked, the check
-// comes after the answer.
+// Checks the cloud again, because it may have a newer game by now than the one that was found. If the player is being asked which game to
+// keep, the check comes after the answer.
 void CloudLogin::CheckAgain() {
     isCheckDue_ = true;
     next_ = 0;
@@ -78,8 +78,8 @@ void CloudLogin::CheckAgain() {
     talk_.reset();
 }
 
-// If the window was never left, only the first touch after an absence shows that the player is back. They may have played on another device
-// meanwhile.
+// Treats the first touch after an absence as a return to the game, even if the window was never left. The player may have played on another
+// device meanwhile.
 void CloudLogin::WatchPlayer() {
     auto isDown = [](const PointerInput& input) { return input.kind == PointerInput::Kind::Down; };
     if (std::ranges::none_of(Input::PointersThisFrame(), isDown)) return;
@@ -185,7 +185,7 @@ void CloudLogin::OnSaved(bool isSaved) {
     Notify(true);
 }
 
-// Another device may have saved, or this device's upload may have arrived without an answer. Only another check can tell.
+// Checks the cloud again, because another device may have saved, or this device's upload may have arrived without an answer.
 void CloudLogin::OnFailed(const std::string& error) {
     Log::Info("Update CloudData error {}", error);
     EndTalk(AfterFailure);

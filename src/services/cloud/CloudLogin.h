@@ -48,8 +48,8 @@ private:
     std::optional<CloudSaveData> other_;  // the cloud's other game, until the player's choice is carried out
     CloudManager::Choose choose_;         // empty once the player has been asked
 
-    // This device's game at the start of the visit or at its last save. CloudDataPanel shows it after a short visit, which doesn't make the
-    // game newer.
+    // This device's game at the start of the visit or at its last save. CloudDataPanel shows it after a short visit, so that the visit
+    // doesn't make the game look newer.
     CloudDataPanel::Game here_;
     double hereSince_ = 0;
     double asksAgainAt_ = 0;         // prevents repeated questions while another device plays and saves the same game

@@ -24,7 +24,7 @@ public:
     virtual void Login(LoginResult /*resultCb*/) {}
     // Only overwrites the version whose time is in `saveData`. Also saves if the cloud has no version yet.
     virtual void SaveToCloud(const std::string& /*dataName*/, CloudSaveData /*saveData*/, SaveResult /*onFinishCb*/, Error /*errorCb*/) {}
-    // `known` is the time of the version that the device has. That version is returned without its data.
+    // If the cloud's version has the time `known`, it is returned without its data.
     virtual void LoadFromCloud(const std::string& /*dataName*/, int64_t /*known*/, LoadResult /*onLoadCb*/, Error /*errorCb*/) {}
     virtual void GetLastSavedTime(const std::string& /*dataName*/, Callback<void(int64_t)> /*onReadDataTimeCb*/) {}  // -1 if it can't be read
 };

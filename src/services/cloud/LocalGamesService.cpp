@@ -47,8 +47,8 @@ std::optional<std::pair<Version, std::string>> ReadVersion(const std::string& pa
     return std::pair(std::move(version), std::move(*text));
 }
 
-// Permits only one job at a time to change saved games or achievements. Each job reads the files before it writes them, so parallel jobs
-// would lose changes.
+// Permits only one of this process's jobs at a time to change saved games or achievements. Each job reads the files before it writes them,
+// so parallel jobs would lose changes.
 std::mutex& OneAtATime() {
     static std::mutex mutex;
     return mutex;
@@ -64,7 +64,7 @@ std::vector<Version> VersionsOf(const std::string& folder, const std::string& na
         auto read = ReadVersion(path);
         if (!read && !std::filesystem::exists(path)) continue;
         if (!read) Log::Error("the saved game {} is damaged", file);
-        // Files with other names are copies, for example from a backup.
+        // Ignore files with other names: they are copies, for example from a backup.
         else if (file == fmt::format("{}.{}", name, read->first.number)) versions.push_back(std::move(read->first));
     }
     std::sort(versions.begin(), versions.end(), [](const Version& a, const Version& b) { return a.number > b.number; });

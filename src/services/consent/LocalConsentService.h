@@ -1,6 +1,6 @@
 #pragma once
-// A local consent service. In regions that require consent, it asks the player with a ConfirmPanel, and keeps the answer until ResetUmp().
-// PhoneSetup can delay the service's answers, change them, or let them fail.
+// A local consent service. In regions that require consent, it asks the player with a ConfirmPanel, and saves the answer; ResetUmp()
+// deletes it. PhoneSetup can delay the service's answers, change them, or let them fail.
 #include "engine/time/Routine.h"
 #include "services/consent/AdsUmp.h"
 

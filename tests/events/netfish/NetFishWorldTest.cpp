@@ -152,7 +152,7 @@ TEST_F(NetFishWorldTest, OffersNoPearlsWhenEverythingIsUpgraded) {
     EXPECT_TRUE(Widget("OfflinePanel/Bottom/Continue")->ActiveInHierarchy());
 }
 
-// A day brings one free ticket, even if the player returns several times or leaves the game open.
+// The day's free ticket is given only once, even if the player returns several times or leaves the game open.
 TEST_F(NetFishWorldTest, GivesOneFreeTicketADay) {
     auto comeBack = [] {
         Engine::Pause();
@@ -185,7 +185,7 @@ TEST_F(NetFishWorldTest, WaitsForANetThatWentOutInTime) {
     EXPECT_EQ(round->CurrentState(), State::Idle);
 }
 
-// The panel normally pays the rewards one by one.
+// The panel pays the rewards one by one while it shows them, and the rest when it closes.
 TEST_F(NetFishWorldTest, PaysAllRewardsWhenTheResultIsClosedEarly) {
     auto result = std::make_shared<NetFishRound>(std::vector<NetFishRecordInfo>{{2, 26}});
     result->Owe();
@@ -215,7 +215,7 @@ TEST_F(NetFishWorldTest, AsksBeforeBackEndsARound) {
     RunUntil([] { return IsOpen("NetFishRewardPanel"); }, 2);
 }
 
-// A worker's bubble suggests more luck when no panel covers the world, but not during a round.
+// A worker's bubble can suggest more luck when the player has closed a round's result. It disappears when the next round begins.
 TEST_F(NetFishWorldTest, HidesTheLuckBubbleDuringARound) {
     auto isHinted = [] {
         auto* hint = Mgr::uiMgr()->Get<NetFishMainPanel>()->m_go()->GetInChildren<DialogBubble>();
@@ -250,7 +250,7 @@ TEST_F(NetFishWorldTest, HidesTheOystersPearlUntilTheNextDay) {
     EXPECT_TRUE(isThere());
 }
 
-// The crab opens the upgrades during a round, too.
+// Panels can also open during a round, for example when the player taps the crab.
 TEST_F(NetFishWorldTest, HidesTheCatchCountersBelowAPanel) {
     auto isCounted = [] { return Mgr::uiMgr()->Get<NetFishTopPanel>()->m_go()->Find("Top/LeftMenu/Common")->ActiveInHierarchy(); };
     Trigger(Events::OnNetFishClickPlay);

@@ -59,7 +59,7 @@ TEST_F(SailingAdventureTest, AddsManagersPointsUpToTheDailyLimit) {
     EXPECT_EQ(sailing().GetEventPoints(), 400) << "a larger ship has a higher limit";
 }
 
-// Chests can contain cards of the two managers who join during the sailing adventure.
+// Chests can contain cards of the sailing adventure's two managers, so the player may hire them before it begins.
 TEST_F(SailingAdventureTest, CountsManagersHiredBeforeTheEvent) {
     for (int i = 0; i < 3; ++i) Hire(0, 1);
     for (eManagerType sailor : {eManagerType::SailingCaptain, eManagerType::SailingTerminator}) player().GetManagerAt(sailor, 0)->SetUsedCardNum(1);
@@ -89,7 +89,7 @@ TEST_F(SailingAdventureTest, MovesTheBoatForPoints) {
     EXPECT_EQ(sailing().GetEventPoints(), 1000);
 }
 
-// Open panels keep references to the places, so they must stay valid.
+// Open panels keep references to the places, so another saved game must use the same objects.
 TEST_F(SailingAdventureTest, UsesTheRecordOfAnotherSavedGame) {
     SailingEventModel &first = Place(1), &third = Place(3);
     SailTo(3);

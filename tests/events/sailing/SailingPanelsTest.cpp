@@ -108,7 +108,7 @@ TEST_F(SailingPanelsTest, KeepChosenManagersWhenBackClosesTheList) {
     EXPECT_EQ(sailing(), 5u);
 }
 
-// Players who use the chart without any managers on the ship get a hand, because they may have missed that managers can sail.
+// If the boat has moved but the ship has no managers, a hand points at their list, because the player may have missed that managers can sail.
 TEST_F(SailingPanelsTest, PointAtTheManagersWhenTheShipHasNone) {
     SailingAdventureSystem::ShowSample();
     SailingAdventureModel::Info().workedManager.clear();
@@ -190,7 +190,7 @@ TEST_F(SailingPanelsTest, MoveTheOtherMissionsUpAfterAClaim) {
     EXPECT_FLOAT_EQ(Widget(row)->LocalPosition().y, top);
 }
 
-// The page of missions closes at the end of the event, and the last points move the boat to a place.
+// The last points move the boat to a place, so the message must mention the prize there.
 TEST_F(SailingPanelsTest, CloseTheMissionsWithAMessageWhenTheEventEnds) {
     SailingAdventureSystem::ShowSample();
     SailingEvent().SetEventPoints(40, true);
