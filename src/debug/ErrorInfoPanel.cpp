@@ -71,7 +71,7 @@ void ErrorInfoPanel::Close() {
     UIObject::Close();
 }
 
-// Also hides the panel's own object, which would otherwise cover the game.
+// Also deactivates the panel's own object. Otherwise the invisible panel would count as the top panel, and the main panel as covered.
 void ErrorInfoPanel::Show(bool isShown) {
     m_panel->Root->SetActive(isShown);
     m_go()->SetActive(isShown);

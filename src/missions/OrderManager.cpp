@@ -175,7 +175,7 @@ void OrderManager::CountOrder() {
 }
 
 void OrderManager::ReceiveReward() {
-    if (GetOrderState() != Complete) return;  // the button was tapped twice
+    if (GetOrderState() != Complete) return;  // pay an order only once, even if this is called again
     Pay();
     ResetOrders();
 }

@@ -70,9 +70,9 @@ public:
     enum class Darkness { None, Some, Full };
     void Darken(Darkness darkness);            // the hole around a target stays bright
     Darkness GetDarkness() const { return darkness_; }
-    // Call Point() every frame. Without a size, a rectangular hole fits its target.
     // FromBelow changes to FromAbove if there isn't enough space below the target.
     enum class Hand { None, FromBelow, FromAbove };
+    // Call it every frame. Without a size, a rectangular hole fits its target.
     void Point(GameObject& target, MovingHole::Shape shape, Hand hand, Vector2 size = {0, 0});
     void PointAway();  // closes the hole
     // Whether the hole has reached its target.

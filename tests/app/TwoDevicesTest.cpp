@@ -345,7 +345,7 @@ TEST_F(TwoDevicesTest, QuestionWaitsForAChangeOfWorld) {
     }
 }
 
-// There is no network at first, and the player buys something before the question comes.
+// There is no network at first, and the player buys something before the game can ask which saved game to keep.
 TEST_F(TwoDevicesTest, PurchaseBeforeTheQuestionIsKept) {
     isCareful = true;
     PlayByTurns(0);

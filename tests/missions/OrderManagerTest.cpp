@@ -109,7 +109,8 @@ TEST_F(OrderManagerTest, PaysAnAutomaticOrderOnce) {
     EXPECT_EQ(desk().GetOrderState(), CD);
 }
 
-// When the player leaves the chapter, finished orders and those that a video has paid for are paid and counted. Their chests open later, once.
+// When the player leaves the chapter, the desk pays and counts finished orders, and also undelivered ones for which the player watched a
+// video. Their chests open later, once.
 TEST_F(OrderManagerTest, PaysWhatIsOwedBeforeLeavingOnce) {
     struct Chests : IPanels {
         int opened = 0;

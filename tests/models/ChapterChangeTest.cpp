@@ -166,7 +166,7 @@ TEST_F(ChapterChangeTest, DrawsCardsOnlyForManagersOfTheChapter) {
     }
 }
 
-TEST_F(ChapterChangeTest, ReportsManagersUpgrades) {
+TEST_F(ChapterChangeTest, AManagersUpgradeIsReported) {
     Begin();
     witness.Listen(Events::ShowUnlockManger, "show");
     witness.Listen(Events::RefreshWarehouseCapacity, "warehouse");

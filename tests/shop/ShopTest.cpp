@@ -469,7 +469,7 @@ TEST_F(ShopTest, SundayPackBoughtAtAWrongDateBlocksNoOther) {
     EXPECT_TRUE(GiftTimes::CanShowWeekendPack());
 }
 
-TEST_F(ShopTest, OffersTheLargerSundayPackFromTheThirdStarOn) {
+TEST_F(ShopTest, OffersTheLargerSundayPackFromTheSecondChaptersThirdStarOn) {
     player().ChangeChapter();
     for (auto [stars, pack] : {std::pair(2, 1000), {3, 1001}}) {
         player().GetCurrentNormalChapter()->GetChapterInfo().StarLv = stars;

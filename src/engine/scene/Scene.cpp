@@ -161,7 +161,7 @@ void Component::Destroy() {
 
 void SceneState::RunLastSteps(GameObject& object) {
     Routines::StopAllOf(object);
-    for (size_t i = 0; i < object.components_.size(); ++i) {  // by index, because a last step may still add components
+    for (size_t i = 0; i < object.components_.size(); ++i) {  // by index, because OnDisable() or OnDestroy() may still add components
         Component* c = object.components_[i];
         object.RunDisable(*c);
         if (c->awake_) Guard(*c, &Component::OnDestroy, "OnDestroy");

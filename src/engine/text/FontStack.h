@@ -9,9 +9,8 @@ public:
 
     explicit FontStack(FontSet fonts);
 
-    // The first font in the list that has the letter and is made for this weight or for both weights. A font of the other weight is used if
-    // it is earlier in the list than one for both weights, or if no other font has the letter. If no font has it, the first one for this
-    // weight or for both weights shows an empty box.
+    // The first font in the list that has the letter. If that font is made for the other weight, the first one that isn't replaces it, but only
+    // if it is made for this weight alone. If no font has the letter, the first one for this weight or for both weights shows an empty box.
     uint16_t FontOf(uint32_t code, bool bold);
     FontFace& Face(uint16_t font);
 

@@ -44,7 +44,8 @@ void TextComposer::Compose(std::string_view source, const TextStyle& wanted, Vec
     Place(out);
 }
 
-// Puts the characters into reading order, so that the first line gets the first words. The levels lead back to the display order.
+// Puts the characters into reading order, so that the first line gets the first words. Also fills levels with the embedding levels that
+// lead back to the display order.
 void TextComposer::FromDisplayOrder() {
     std::vector<uint32_t> places;
     Bidi::FromDisplayOrder(text.codes, places, levels);

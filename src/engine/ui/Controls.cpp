@@ -143,7 +143,8 @@ void Button::ExplainDisabled() {
     else onDisabledTap_();
 }
 
-// Inside a layout, the button is rotated instead of moved, because the layout may reset its position. Its ends then move by `Way`, too.
+// Inside a layout, the button is rotated instead of moved, because the layout may reset its position. The angle is chosen so that the
+// button's ends move by about `Way`.
 void Button::ShakeHead() {
     constexpr float Way = 8, Lasts = 0.3f;
     constexpr int Vibrato = 17;  // the shaking is also visible when a frame takes 0.1 s

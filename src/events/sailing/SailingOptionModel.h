@@ -12,7 +12,7 @@ class SailingOptionModel {
 public:
     enum class OptionType { Normal, FakeGamble, RandomReward, Result };
     struct Chance {
-        RewardItem reward;  // the first of its kind; for managers' cards, the first of their rarity
+        RewardItem reward;  // stands for all rewards of its kind (managers' cards: of its rarity); percent is their chance together
         float percent;
     };
     SailingOptionModel(SailingEventModel& eventModel, int id);

@@ -19,7 +19,7 @@ public:
 protected:
     virtual float GetMoveTime() const { return 3; }    // seconds of each drive
     virtual float GetWaitTime() const { return 120; }  // seconds until the offer of a parked car expires
-    // Seconds between two cars, and how many of them have already passed when the world opens.
+    // Seconds between two cars, and the seconds that have already passed when the world opens.
     virtual TimeCounter GetColdDownTimer() const { return {120, 90}; }
     virtual bool CanStepCDTime() const { return true; }
     virtual EVipType GetVipType() const { return CoinsOrDice(EVipType::AquariumCoin, EVipType::AquariumDice); }  // gift of the next VIP

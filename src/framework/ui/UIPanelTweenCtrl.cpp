@@ -161,7 +161,7 @@ static bool Fills(const GameObject& go, const GameObject& dialog) {
 }
 
 void UIPanelTweenCtrl::MoveIn(GameObject* go, float sec, bool isScreen) {
-    constexpr float Overshoot = 1.03f;  // for OutBack: goes 4% of the distance too far, then back
+    constexpr float Overshoot = 1.03f;  // OutBack's parameter, not a factor: the panel goes 4% of the distance too far, then back
     Panel* panel = go->GetInChildren<Panel>();
     if (!panel) {
         if (isScreen) LightUp(go, sec / 2);

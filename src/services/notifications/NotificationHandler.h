@@ -18,7 +18,7 @@ public:
     void RecordNotification();
     void CleanNotification();      // reports the reminder that opened the game, and cancels all
     void PermissionRequest();      // asks the player, unless reminders are already allowed
-    void WaitPermissionRequest();  // like PermissionRequest(), but in the harbour 0.3 seconds later
+    void WaitPermissionRequest();  // calls PermissionRequest(); in the harbour, waits 0.3 seconds first
     void InitCloudMessage();       // enables push messages
 
     static int InspectTime(double sec);

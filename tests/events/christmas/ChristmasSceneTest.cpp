@@ -289,7 +289,7 @@ TEST_F(ChristmasSceneTest, ClosingTheBoardEndsADiagonalsAnimation) {
 }
 
 // The player left the village directly after the last prize.
-TEST_F(ChristmasSceneTest, NextVisitReplacesAFullBoard) {
+TEST_F(ChristmasSceneTest, OpeningTheBoardReplacesAFullOne) {
     Enter();
     for (auto* cells : {&Info().bingoCellInfos, &Info().verticalRewardInfos, &Info().horizontalRewardInfos, &Info().xcrossRewardInfos})
         for (ChristmasBingoCellInfo& cell : *cells) cell.rewarded = true;

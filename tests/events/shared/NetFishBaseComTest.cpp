@@ -20,7 +20,7 @@ TEST_F(NetFishBaseComTest, SwimsFromPointToPointHeadFirst) {
         Vector3 before = fish->Object()->Position();
         Engine::Run(0.1);
         Vector3 way = fish->Object()->Position() - before;
-        EXPECT_LT(glm::length(way), 0.1f * 1.7f) << "the fish must not jump, after " << i / 10 << " s";
+        EXPECT_LT(glm::length(way), 0.1f * 1.7f) << "the fish must not jump, but does after " << i / 10 << " s";
         bool isFast = glm::length(way) > 0.08f;
         EXPECT_TRUE(!isFast || glm::dot(fish->Object()->Forward(), glm::normalize(way)) > 0.95f) << "after " << i / 10 << " s";
         for (int p = 0; p < int(points.size()); ++p)

@@ -68,7 +68,7 @@ TEST_F(SceneManagerTest, ReportsProgressAndTakesTheMinimumTime) {
 }
 
 TEST_F(SceneManagerTest, LoadsEvenIfTheProgressCallbackThrows) {
-    scenes.ChangeScene("Harbour", {owner, [](float) { throw std::runtime_error("no bar"); }}, Say("there"), 0);
+    scenes.ChangeScene("Harbour", {owner, [](float) { throw std::runtime_error("there is no progress bar"); }}, Say("there"), 0);
     Engine::Run(0.2);
     EXPECT_EQ(worldsSaid, "there");
     EXPECT_FALSE(scenes.IsLoadingScene());

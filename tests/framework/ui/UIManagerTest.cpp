@@ -288,7 +288,7 @@ TEST_F(UIManagerTest, LeavesFadingCopiesThatTakeNoTaps) {
         EXPECT_EQ(below->taps, 2);
         Engine::Run(1);
     }
-    // There is no copy if the panel was never visible, or if the world changes.
+    // A closed panel leaves no fading copy if it was never visible, or if the world changes.
     ui.Add<First>();
     ui.Close<First>();
     EXPECT_EQ(pictures(), 0);

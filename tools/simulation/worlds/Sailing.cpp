@@ -50,7 +50,7 @@ public:
 private:
     static SailingAdventureSystem& Sailing() { return SailingAdventureSystem::Inst(); }
 
-    // Counts ten minutes in the harbour for the missions, and claims the finished ones.
+    // Adds what a player does in ten minutes in the harbour to the missions' progress, and claims the finished missions.
     void Work() {
         Sailing().Count(Target::UpgradeMachine, 12);
         Sailing().Count(Target::OpenChest, 1);
