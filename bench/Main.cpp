@@ -12,7 +12,7 @@ static std::vector<const Goal*>& Goals() {
 Goal::Goal(Figure figure) : Figure(figure) { Goals().push_back(this); }
 
 namespace {
-// The run's error message, or null. Version 1.8 of the library has renamed these members.
+// The run's error message, or null. Version 1.8 of the benchmark library has renamed the members that hold it.
 template <class Run>
 const std::string* Failure(const Run& run) {
     if constexpr (requires { run.skipped; }) return run.skipped ? &run.skip_message : nullptr;

@@ -27,7 +27,7 @@ void MissionNodeCom::Awake() {
     Need<Button>(Object())->OnClick().Add({this, [] { Mgr::uiMgr()->Add<MissionPanel>(); }});
     for (Events change : {Events::UpdateMission, Events::ChangeLanguage}) EvtDispatcher::AddListener(change, {this, [this](const EventArgs&) { UpdateInfo(); }}, false);
     EvtDispatcher::AddListener(Events::OnTutorial, {this, [this](const EventArgs&) { OnTutorial(); }}, false);
-    // When panels close or the card slides in again, restart the minute after which the hand appears: players who use panels don't need help.
+    // When panels close, restart the minute after which the hand appears: players who use panels don't need help.
     EvtDispatcher::AddListener(Events::OnBackToMain, {this, &MissionNodeCom::OnBackToMain}, false);
     EvtDispatcher::AddListener(Events::OnMoveMainNode, {this, [](const EventArgs& args) { if (args.Get<bool>(0)) MissionManager::Inst().ShowDirect.Reset(); }}, false);
     EvtDispatcher::AddListener(Events::OnTutorialFinish, {this, [this](const EventArgs&) { OnTutorialFinish(); }}, false);
@@ -59,7 +59,7 @@ void MissionNodeCom::UpdateInfo() {
 }
 
 // ---------------------------------------------------------------- the hand
-// Ignore panels that close within a second after the start, because the player hasn't done anything yet.
+// Ignore panels that close within a second after the player has entered the harbour, because the player hasn't done anything yet.
 void MissionNodeCom::OnBackToMain(const EventArgs&) {
     constexpr double Arriving = 1;
     if (Clock::RealNow() - arrived_ > Arriving) MissionManager::Inst().ShowDirect.Reset();

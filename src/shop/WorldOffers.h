@@ -15,7 +15,7 @@ DateTime GetLastRevenueADTime(GameType world);  // when the doubled income ends 
 DateTime DoubledUntil(GameType world);          // when the doubled income ends or has ended; DateTime() if no end is saved
 void SetLastRevenueADTime(GameType world, const DateTime& end);
 void NotifyRevenueChanged(GameType world);         // makes panels show the new factor
-DateTime GetLastRevenueLimitTime(GameType world);  // when the day's break after three videos ends
+DateTime GetLastRevenueLimitTime(GameType world);  // when the break after three videos ends
 int GetRevenueADCount(GameType world);
 bool AddRevenueADCount(GameType world);  // true for the third video
 

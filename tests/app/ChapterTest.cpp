@@ -274,7 +274,7 @@ TEST_F(ChapterTest, OfflinePanelComesBeforeOtherGreetings) {
         ASSERT_TRUE(IsOpen("OfflinePanel"));
         Pointers::Click(*Scenes::Find("OfflinePanel")->Find("Bottom/Continue"));
         RunUntil([] { return IsOpen("LoginActivityPanel"); }, 5);
-        ActivityManager::Inst().Skip();  // skips the offers that follow
+        ActivityManager::Inst().Skip();  // no offers after the calendar
         Mgr::uiMgr()->CloseUntilMainPanel();
         Engine::Run(1);
     }
@@ -361,7 +361,7 @@ TEST_F(ChapterTest, EveryManagerHasAPlaceInTheScene) {
     }
 }
 
-// The rules need a place in the scene for everything in the tables.
+// Each room, machine and wharf in the tables needs a place in the scene.
 TEST_F(ChapterTest, ScenesHaveTheRoomsOfTheTables) {
     PlayerModel& player = *DataStatic::player();
     while (player.GetNextNormalChapter()) {

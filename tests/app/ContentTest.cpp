@@ -1,4 +1,4 @@
-// Builds each shipped template and scene and runs it for a moment. The log must stay free of errors and warnings.
+// Builds the templates in UI, Prefab, World and Effect, and all scenes, and runs each for a moment. The log must stay free of errors and warnings.
 #include <filesystem>
 
 #include "GameTest.h"

@@ -425,7 +425,7 @@ TEST_F(CloudStartTest, GameIsSavedIfTheCloudAnswersWithinHalfAMinute) {
     }
 }
 
-// A calm game draws fewer frames, to save energy.
+// While the player seems to be away, the game draws fewer frames, to save energy.
 TEST_F(StartUpTest, GameIsCalmAfterAMinuteWithoutATouch) {
     Start();
     for (; !InHarbour() && Clock::Now() < 10; Engine::Step(1.0 / 60)) EXPECT_FALSE(game->IsCalm(1000)) << "the game isn't calm before the harbour is loaded";
@@ -455,7 +455,7 @@ TEST_F(StartUpTest, NetworkDialogOpensAndClosesAutomatically) {
         Engine::Step(1.0 / 60);
         EXPECT_FALSE(IsOpen("NetworkConnectPanel"));
     }
-    // A change of the world closes all panels, but this one must come back.
+    // A change of the world closes all panels. The network dialog must come back.
     Device::SetNetworkReachable(false);
     Engine::Run(23);
     Mgr::uiMgr()->ClearAll();

@@ -102,7 +102,7 @@ TEST_F(LoginActivityTest, ChangesTheDiscountedItemOnceADay) {
     EXPECT_EQ(ShopModel::Inst()->DiscountedType(), today);
 }
 
-// Players who aren't in the club are offered it, or the sale if there is one. Members are offered the discounted item until they have bought it.
+// Players who aren't in the VIP club are offered it, or the sale if there is one. Members are offered the discounted item until they have bought it.
 TEST_F(LoginActivityTest, ShowsAtMostOneOfferAfterTheGift) {
     Play();
     DataStatic::player()->ChangeChapter();

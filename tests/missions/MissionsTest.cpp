@@ -59,7 +59,7 @@ TEST_F(MissionsTest, PayGemsStarsChestsAndCoins) {
     int gems = player().GetGem(), stars = player().GetStar();
     BigInteger money = player().GetMoney();
     missions().AddMissionCurrentValueByType(Type::complete, Child::Order, 1);
-    for (int id : {1, 2, 3, 4, 4}) missions().ComplereMissionByMissionId(id);  // mission 4 is tapped twice
+    for (int id : {1, 2, 3, 4, 4}) missions().ComplereMissionByMissionId(id);  // a second claim of mission 4 must pay nothing
     EXPECT_EQ(player().GetGem() - gems, 2);
     EXPECT_EQ(player().GetStar() - stars, 5);
     EXPECT_EQ(panels.opened, "chest 1 chest 1 ");

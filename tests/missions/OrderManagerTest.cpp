@@ -38,7 +38,7 @@ TEST_F(OrderManagerTest, GivesNewPlayersSmallOrdersAndShortPauses) {
         EXPECT_EQ(Wanted(), (std::vector{2, 3, 7}));
         Finish();
         desk().ReceiveReward();
-        desk().ReceiveReward();  // the button is tapped twice
+        desk().ReceiveReward();  // a second call must do nothing
         EXPECT_EQ(DataStatic::playerRecord()->GetOrderFinishedNum(), i + 1);
         EXPECT_EQ(desk().CurrentOrder(), -1);
         if (i == 4) break;

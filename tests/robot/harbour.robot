@@ -58,7 +58,7 @@ text TopPanel/Top/Currency/Money/MoneyNum
 above 400
 save PlayerInfo/gem
 expect 21
-# The battery dies. The next morning, everything is still there.
+# The battery dies. Ten hours later, everything is still there.
 pause
 clock +36000
 kill

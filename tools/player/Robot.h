@@ -1,6 +1,6 @@
 #pragma once
-// Plays the real game by a script, without a visible window and as fast as the machine can. The robot reads what a player reads and presses
-// only what a finger can reach. The commands are in commands/ and use the functions below. docs/testing.md lists most commands.
+// Plays the real game by a script, without a visible window and as fast as the machine can. Tap() fails if a finger couldn't reach its
+// target. The commands are in commands/ and use the functions below. docs/testing.md lists most commands.
 #include <functional>
 #include <map>
 #include <memory>

@@ -18,7 +18,7 @@ private:
     template <class Visit>
     void Send(Visit visit);
     double Made(int room);
-    double Crates(int room, double& sales);  // sold a minute; adds the sales a minute to `sales`
+    double Crates(int room, double& sales);  // crates sold a minute; adds the customers' purchases a minute to `sales`
     double Calculate();
     // Offers a purchase if it increases the income. To find out, change(1) makes the purchase and change(-1) takes it back.
     void Try(double step, const std::function<void(int)>& change, std::function<std::string()> buy);

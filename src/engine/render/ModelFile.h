@@ -12,7 +12,7 @@
 enum class ModelMaterial : uint8_t {
     Paint,  // vertex colours in the scene's light
     Belt,   // like Paint, times a repeating texture that can slide: belts and dice
-    Water,  // unlit; the vertex's alpha is its share of the slow waves
+    Water,  // unlit; the vertex's alpha says how far the slow waves move it
     Blob,   // soft shade: multiplies what is behind
     Glow,   // unlit, blended by alpha
 };

@@ -56,7 +56,7 @@ struct Renderer::Impl {
         float share;
     };
     std::vector<Layer> layers;              // finished textures that show the world in the window
-    int layersWidth = 0, layersHeight = 0;  // size of the viewport that they fill, in pixels
+    int layersWidth = 0, layersHeight = 0;  // size in pixels of the viewport that the layers fill
     WorldMesh mesh;
     std::vector<QuadVertex> shades;
 
@@ -580,7 +580,7 @@ struct Renderer::Impl {
     // left in turns, and each frame is mixed with the previous one. If the camera has moved in between, the previous frame is moved, too;
     // only what moves in the world leaves a trace, for one frame. Without `smooth`, each pixel has one sample.
     void DrawMixed(GLuint target, int x, int y, int w, int h, const WorldFrame& world, const RenderQuality& wanted) {
-        constexpr float Side = 0.125f, Soft = 0.2f;  // pixels: Side moves the camera, Soft its frame back; the difference softens
+        constexpr float Side = 0.125f, Soft = 0.2f;  // pixels: Side moves the camera; Soft moves the frame back, softening it
         bool smooth = wanted.smooth;
         turn = smooth ? 1 - turn : 0;
         bool hasPast = smooth && frame - std::exchange(lastMixed, frame) <= 2;  // 2, because Photograph() may have drawn a frame in between

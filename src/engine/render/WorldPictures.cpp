@@ -97,7 +97,7 @@ void Particles::Update() {
     } else if (playing_) {
         time_ += delta;
         if (duration_ > 0 && time_ >= duration_) playing_ = false;
-        due_ = std::min(due_ + rate_ * delta, float(std::max(most_, 0)) + 1);  // more than most_ can't exist anyway
+        due_ = std::min(due_ + rate_ * delta, float(std::max(most_, 0)) + 1);  // more than most_ particles can't exist anyway
         for (; due_ >= 1; --due_) Emit();
         if (rate_ <= 0 && duration_ <= 0 && all_.empty()) playing_ = false;  // a single burst is over
     }

@@ -142,7 +142,7 @@ std::string Bidi::ToDisplayOrder(std::string_view text) {
     std::vector<uint8_t> letterLevels, levels;
     Levels(codes, true, letterLevels);
     JoinArabic(codes, letterLevels);
-    // A tag takes the lower level of the two characters beside it, so that a tag inside a number doesn't split the number.
+    // A tag takes the lower embedding level of the two characters beside it, so that a tag inside a number doesn't split the number.
     for (size_t letter = 0; RichText::Piece& piece : pieces) {
         uint8_t before = letter > 0 ? letterLevels[letter - 1] : 1, after = letter < codes.size() ? letterLevels[letter] : 1;
         levels.push_back(piece.tag.empty() ? after : std::min(before, after));

@@ -9,8 +9,9 @@ public:
 
     explicit FontStack(FontSet fonts);
 
-    // The first font in the list that has the letter. If that font is made for the other weight, the first one that isn't replaces it, but only
-    // if it is made for this weight alone. If no font has the letter, the first one for this weight or for both weights shows an empty box.
+    // Returns the first font for this weight or for both weights that has the letter. If it is for both weights, an earlier font for the
+    // other weight that has the letter replaces it. If only fonts for the other weight have the letter, returns the first of them. If no
+    // font has it, the first one for this weight or for both weights shows an empty box.
     uint16_t FontOf(uint32_t code, bool bold);
     FontFace& Face(uint16_t font);
 

@@ -149,7 +149,7 @@ void TextComposer::Break(float limit) {
     if (text.codes.back() == '\n') lines.push_back({count, count, 0, false});
 }
 
-// Whether a line break here may split a word: Chinese and Japanese words have no visible ends.
+// Whether a line break before character `i` may split a word: Chinese and Japanese words have no visible ends.
 bool TextComposer::MayPartWord(uint32_t i) const { return breaks[i] == LineBreak::Parts && Letter::IsIdeographic(text.codes[i]); }
 
 bool TextComposer::IsOneWord(const Line& line) const {

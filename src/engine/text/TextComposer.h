@@ -17,7 +17,7 @@ private:
         uint8_t level;
         bool italic;
         float scale;  // of the letters, relative to the text's size
-        uint32_t firstGlyph, lastGlyph;  // indices into `glyphs`; the last one is excluded
+        uint32_t firstGlyph, lastGlyph;  // indices into `glyphs`; lastGlyph is one beyond the run's last glyph
     };
     struct Line {
         uint32_t begin, end;  // the line without the blanks at its end

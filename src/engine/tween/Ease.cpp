@@ -1,7 +1,8 @@
 #include "engine/tween/Ease.h"
 
 namespace {
-// The "In" form of each family except Back. The family's other forms, except OutQuad, are computed from it.
+// The "In" curve of a family such as Sine or Quad. ApplyEase() computes the family's other curves from it, except OutQuad. Back has a
+// formula of its own.
 float In(int family, float t) {
     switch (family) {
         case 0: return 1 - std::cos(t * (Math::Pi / 2));

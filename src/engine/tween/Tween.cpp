@@ -18,7 +18,7 @@ struct Placed {
     unsigned index, stamp;  // a tween; for a callback, both are 0
     Callback<void()> callback;
 };
-// What only some tweens have.
+// Data that only some tweens need.
 struct More {
     Callback<void()> onStart, onStep, onLoop, onComplete;
     Callback<void(float)> number;

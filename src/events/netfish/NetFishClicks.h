@@ -6,7 +6,7 @@ class NetFishPearlOysterClickCom : public Component, public IOnClick {
     REFLECTED
 public:
     void Init();
-    void Update() override;  // checks every second whether a new day has begun, because the oyster then gives pearls again
+    void Update() override;  // an empty oyster checks every second whether a new day has begun
     void OnClick() override;
 
 private:

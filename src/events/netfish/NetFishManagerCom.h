@@ -23,7 +23,7 @@ public:
     NetFishState CurrentState() const { return _currentState; }
     const TimeCounter& NormalTime() const { return _normalTime; }
     const TimeCounter& RewardTime() const { return _rewardTime; }
-    const Catch& GetPlayingRecordFish() const { return _playingRecordFish; }  // catch of the current round, or of the last one
+    const Catch& GetPlayingRecordFish() const { return _playingRecordFish; }  // catch of the current round; between rounds, of the previous one
     Signal<NetFishState> onGameStateChange;
 
     // Returns the last round's result and empties the pool; null if it was taken already. IsBusy() stays true until the result is taken, so

@@ -129,7 +129,7 @@ void NetFishTopPanel::OnNetFishGameCaught(const EventArgs& args) {
         if (int caught = NetFishModel::CountOf(*pull, fish_[i]); caught > 0) AddGameCaught(i, caught, NetFishModel::CountOf(round, fish_[i]));
 }
 
-// A counter slides in when the first of its kind is caught.
+// The counter of a kind slides in with the first catch of that kind in a round.
 void NetFishTopPanel::AddGameCaught(size_t counter, int addCount, int total) {
     constexpr float Outside = -300;
     GameObject *root = m_panel->LeftMenuGo->Child(int(counter)), *content = Need<GameObject>(root, "Content");

@@ -80,7 +80,7 @@ void EventPointCom::ShowState(SailingEventState state) {
 void EventPointCom::Hide(bool hide) {
     auto* group = Object()->Get<CanvasGroup>();
     float alpha = hide ? Dim : 1;
-    // Start the fade also while another one is running, because that one may lead to the other value.
+    // Even if the alpha is already right, a fade that is still running may change it.
     if (group->Alpha() != alpha || Tweens::IsTweening(Object())) Tweens::Fade(group, alpha, 0.3f);
 }
 

@@ -1,5 +1,5 @@
 #pragma once
-// The panel where the player chooses the managers who sail. Each tap takes effect immediately, so it doesn't matter how the panel is closed.
+// The panel where the player chooses the managers who sail. Each choice takes effect immediately, so it doesn't matter how the panel is closed.
 #include "framework/ui/UIObject.h"
 
 class SailingAdventureChooseManagerPanelCom;

@@ -174,8 +174,8 @@ Routine SailingChart::Arrive(size_t marker, float seconds) {
     co_await Seconds(seconds);
     animating = false;
     TurnBoat();
-    // Open the place only if no more than three panels are open: the harbour's main panel, its top bar and this one. Otherwise, or if the
-    // player has left, a tap on the shining marker opens the place later.
+    // Open the place only if no more than three panels are open: the harbour's main panel, its top bar and SailingAdventurePanel.
+    // Otherwise, or if the player has left, a tap on the shining marker opens the place later.
     constexpr int Alone = 3;
     auto* panel = Mgr::uiMgr()->Get<SailingAdventurePanel>();
     if (panel && !panel->IsLeaving() && Mgr::uiMgr()->CurPanelCount() <= Alone) m_eventPoints[marker]->ClickSelfButton();

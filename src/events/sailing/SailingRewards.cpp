@@ -10,7 +10,7 @@
 static std::string PictureOf(const RewardItem& reward) {
     ManagerModel* manager = nullptr;
     if (reward.ItemId == ePropId::ManagerSoul && reward.GetManagerModel(manager)) return "ManagerAvatar/avatar_" + manager->GetName();
-    if (reward.ItemId == ePropId::ShipLv1) return "SailingEventIconAtlas/boat_02";  // boat_01 is the ship at the start
+    if (reward.ItemId == ePropId::ShipLv1) return "SailingEventIconAtlas/boat_02";  // boat_01 is the adventure's first ship
     if (reward.ItemId == ePropId::ShipLv2) return "SailingEventIconAtlas/boat_03";
     PropInfo prop = PropInfo::GetNew(int(reward.ItemId), 1);
     std::string chest = WorldGoodsPicture(prop);

@@ -121,7 +121,7 @@ void CloudLogin::DoWhatIsDue() {
     if (!cloud.IsLogin()) return cloud.Login(Hear(&CloudLogin::OnSignedIn));
     if (std::exchange(isCheckDue_, false))
         return cloud.LoadMainData(Hear(&CloudLogin::OnChecked), Hear(&CloudLogin::OnFailed), Hear(&CloudLogin::OnOtherGame));
-    savedAt_ = Clock::RealNow();  // set it first: a purchase during this save needs another one
+    savedAt_ = Clock::RealNow();  // set it first: a purchase during this save needs another save
     auto data = TidemillGameSaveData::Save();
     if (data) cloud.SaveMainData(*data, Hear(&CloudLogin::OnSaved), Hear(&CloudLogin::OnFailed));
     else OnFailed("this device can't write it");

@@ -48,7 +48,7 @@ private:
     std::optional<CloudSaveData> other_;  // the cloud's other game, until the player's choice is carried out
     CloudManager::Choose choose_;         // empty once the player has been asked
 
-    // This device's game at the start of the visit or at its last save. CloudDataPanel shows it after a short visit, so that the visit
+    // This device's game at the start of the visit or at its last upload. CloudDataPanel shows it after a short visit, so that the visit
     // doesn't make the game look newer.
     CloudDataPanel::Game here_;
     double hereSince_ = 0;

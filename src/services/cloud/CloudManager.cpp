@@ -8,7 +8,7 @@
 
 namespace {
 constexpr const char* Platform = "Linux";
-// Characters. Keep the checksums of the last four unconfirmed uploads, because any of them may still reach the cloud.
+// Length in characters: keep the checksums of the last four unconfirmed uploads, because any of these uploads may still reach the cloud.
 constexpr size_t SumsKept = 4 * 32;
 std::string Unsupported() { return fmt::format("Unsupported platform:{}", Platform); }
 

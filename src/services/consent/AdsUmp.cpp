@@ -33,7 +33,7 @@ void Keep(const FormAnswer& answer) {
     Storage::Player().SetInt(KeyCanRequestAds, answer.canRequestAds);
 }
 
-// Call it when the consent changes, because MaxADHandler passes it to the ad service only once, after the start.
+// Call it when the consent changes, because MaxADHandler passes the consent to the ad service only once, shortly after that service has started.
 void NotifyAdvertisers() { Service<IAdService>().SetHasUserConsent(AdsUmp::MayRequestAds()); }
 
 void CountConsent(const char* event, const char* name, const std::string& value) {

@@ -111,8 +111,8 @@ bool IsFirst(ChestType type) {
     return type == C::ShopPanel_LegoLandFREEGIFT && !Player().Info().legoLandInfo->hasOpenChest;
 }
 
-// Returns the drawn cards, and adds the amount of the other thing to `others`. If all managers of the world have all their cards, also adds
-// to `surplus` the number of cards that the draws would have given.
+// Returns the drawn cards, and adds the drawn crystals, batteries or stars to `others`. If all managers of the world have all their cards,
+// also adds to `surplus` the number of cards that the draws would have given.
 std::vector<int> DrawEither(const Either& chest, int& others, int& surplus) {
     Random& random = Random::Shared();
     bool isFirst = IsFirst(chest.type);

@@ -87,7 +87,7 @@ void ChestOpenPanel::ShowClosed() {
     bool isFine = type == ChestType::ShopPanel_EPICCHEST || type == ChestType::ShopPanel_LEGENDARYCHEST;
     isPlayOpen = false;
     Settle();
-    Tweens::CompleteAll(m_panel->Chest.Get());  // finish the last chest's animation, which may still run if the player taps fast
+    Tweens::CompleteAll(m_panel->Chest.Get());  // finish the previous chest's animation, which may still run after fast taps
     Tweens::KillAll(m_panel->Rays->Object());
     m_panel->Rays->SetSprite(isFine ? "ui/rays_gold" : "ui/rays");
     m_panel->ChestImg->SetSprite(fmt::format("ShopChestAtlas/chest_{:02}", int(type)));

@@ -11,7 +11,7 @@ class ChestOpenPanelCom;
 class ChestOpenPanel : public CFramework::UIObject {
 public:
     static void OpenChest(ChestType type);
-    static void WaitForGuide();  // ignores taps until the tutorial has opened the lid
+    static void WaitForGuide();  // ignores taps until the tutorial has shown the first item
     static void ShowSample();
     int GetCurrentSortLayer() override { return 9710; }
     void Init() override;
@@ -35,7 +35,7 @@ private:
     void ShowReward();
     Callback<void()> AfterClosing();
     Ref<ChestOpenPanelCom> m_panel;
-    std::vector<ChestReward> _rewardList, _allReward;  // chests still to show, the last one first; all since the panel opened
+    std::vector<ChestReward> _rewardList, _allReward;  // chests still to show, the newest first; all since the panel opened
     std::vector<Winnings> winnings_;                   // fly to their counters when the panel closes
     bool isPlayOpen = false, canPlay = true;
     Tween rattling_;

@@ -15,8 +15,8 @@ PANEL(ChestProbabilityPanel)
 PANEL_SAMPLE(ChestProbabilityPanel)
 
 // ---------------------------------------------------------------- odds
-// Chests of the aquarium, the theme park and the lagoon hold cards, or else crystals, batteries or stars. The first row has the odds of the
-// latter, the second those of cards.
+// Each draw from a chest of the aquarium, the theme park or the lagoon gives cards, or else crystals, batteries or stars. The first row has
+// the odds of the latter, the second those of cards.
 std::vector<ChestOdds> ChestOdds::Of(ChestType type) {
     using C = ChestType;
     struct Look {
@@ -68,8 +68,8 @@ void ChestProbabilityPanel::Init() {
     Listen(Events::RefreshShopPanel, {this, [] { Mgr::uiMgr()->Close<ChestProbabilityPanel>(); }});
 }
 
-// A line about the contents: the number of cards, or the most cards that the chest can hold. For the building chest: the number of
-// buildings that get pieces.
+// A line about the contents: the number of cards, or the most cards that the chest can hold. For the building chest: the most buildings
+// that can get pieces.
 static std::string Promise(ChestType type, size_t kinds) {
     if (type == ChestType::ShopPanel_BUILDINGCHEST) return FillText(Localized("ChapterGiftUnlockBuildingTip"), 2);
     return FillText(Localized(kinds == 3 ? "ShopPanel_ChestGuaranteed" : "ShopPanel_AquariumChestGuaranteed"), Const::ChestCardNum[size_t(type)]);

@@ -73,7 +73,7 @@ private:
 
     std::unique_ptr<IStore> store_;
     std::vector<ProductItem> catalogue_;
-    std::deque<StorePurchase> results_;  // purchases that wait until a world can receive them
+    std::deque<StorePurchase> results_;  // purchases that wait until a world is ready
     std::vector<ShopOrder> sales_;       // purchases since the game was opened
     Routine paying_;
     Callback<void(bool)> bought_;              // called when the purchase in progress is paid, not if it fails

@@ -72,7 +72,7 @@ Vector3 BaseCarCom::PositionAfter(float seconds) const {
     return drive_.IsActive() ? PointAfter(route_, Length(route_) * (drive_.Elapsed() + seconds) / drive_.Duration()) : Object()->Position();
 }
 
-// If another vehicle is already too near, this one may only drive away from it.
+// If another vehicle is already too near, this one must not come any nearer.
 bool BaseCarCom::IsBlocked(const Route& route) const {
     constexpr float Room = 2.7f, Step = 0.1f;
     const float speed = GetNormalSpeed(), time = Length(route) / speed;

@@ -1,4 +1,4 @@
-// The flap between the porters and the vehicle that takes an order away. It is down while an order is being delivered.
+// The flap between the porters and the vehicle that takes an order away. It is down while an accepted order still needs boxes.
 #include "engine/data/Fields.h"
 #include "engine/tween/Tween.h"
 #include "missions/OrderManager.h"

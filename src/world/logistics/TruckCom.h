@@ -28,8 +28,8 @@ public:
     bool IsRealFull() const { return Missing() == 0; }
     bool IsFull(int onTheWay) const { return onTheWay >= Missing(); }  // whether the vehicle will be full when these boxes arrive
     void OpenOrderPanel();
-    int RealCurrent() const;  // boxes that porters have brought; 0 unless an order is being delivered
-    int Full() const;         // boxes that the order needs; 0 unless it is being delivered
+    int RealCurrent() const;  // boxes that porters have brought; 0 except in EOrderState::Delivery
+    int Full() const;         // boxes that the order needs; 0 except in EOrderState::Delivery
 
 private:
     const OrderInfo* Current() const;

@@ -166,5 +166,5 @@ public:
 private:
     Routine Hide();
     Ref<GameObject> m_exclaim_1, m_exclaim_3;
-    bool isSmallExclaim = false;  // the last mark was the small one
+    bool isSmallExclaim = false;  // the newest mark is the small one
 };

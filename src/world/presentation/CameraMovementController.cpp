@@ -89,8 +89,7 @@ Vector3 CameraMovementController::CameraPositionOver(Vector3 point) const {
     return Ray{point, ahead}.AtHeight(0) - ahead * zoom_->DistanceToGround();
 }
 
-// The larger the view, the nearer the camera stays to the middle of the place, or the further from the edges, so that the sea doesn't fill
-// half the screen.
+// The larger the view, the further the camera stays from the edges of the place, so that the sea doesn't fill half the screen.
 Vector3 CameraMovementController::ClampToBounds(Vector3 p) const { return ClampToBounds(p, zoom_->Size()); }
 Vector3 CameraMovementController::ClampToBounds(Vector3 p, float size) const {
     constexpr float Near = 26, Inwards = 0.6f;

@@ -115,7 +115,7 @@ private:
     int shownIn_ = -1;
 };
 
-// The arrow beside the machine that earns most of those that the player can upgrade now. It is hidden while there is none.
+// The arrow beside the machine with the highest income among those that the player can upgrade now. It is hidden while there is none.
 class MachineArrowBubble : public BubbleCom {
     REFLECTED
 public:

@@ -7,7 +7,7 @@
 class FactoryIncome : public IFactoryIncome {
 public:
     using Line = std::vector<MachineModel*>;  // in the order in which crates pass them
-    static constexpr int HeapSize = 60;       // crates of a seafood for which the warehouse has space
+    static constexpr int HeapSize = 60;       // crates of each seafood that fit into the warehouse
 
     // What a line produces and earns in a minute.
     struct Yield {

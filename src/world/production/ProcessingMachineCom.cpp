@@ -70,7 +70,7 @@ void ProcessingMachineCom::AddEvents() {
     on(Events::OnMachineUnlock, {this, &ProcessingMachineCom::OnMachineUnlock});
     on(Events::OnMachineUpgrade, {this, &ProcessingMachineCom::OnMachineUpgrade});
     on(Events::OnMachineIncomeEvol, {this, &ProcessingMachineCom::OnMachineIncomeEvol});
-    on(Events::OnMachineSpeedEvol, {this, [this](const EventArgs& args) {  // this speed level also changes the size of a batch
+    on(Events::OnMachineSpeedEvol, {this, [this](const EventArgs& args) {  // sent at speed levels that change the size of a batch
         if (IsOwn(args)) NotifyBubble(Events::OnMachineChangeCount);
     }});
     on(Events::OnWharfUnlock, {this, &ProcessingMachineCom::ShowSign});

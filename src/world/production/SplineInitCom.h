@@ -41,7 +41,7 @@ public:
     // end. Changes `id` to the one found.
     static Vector3 GetMarketRoomPos(int& id, bool isAdd);
     static Vector3 GetMarketSellPos(int& id, bool isAdd);
-    static void ZoomCameraToMachine();  // at most once after each start: shows the machine that earns most
+    static void ZoomCameraToMachine();  // shows the highest-earning machine, at most once after the game starts
 
     void OnDestroy() override;
 

@@ -213,7 +213,7 @@ TEST_F(BadgeRulesTest, EachWorldUpdatesItsOwnBadges) {
     EXPECT_EQ(lit(GameType::NetFish), "Mission NetFishUpgrade Sailing/Mission ");
 
     EXPECT_EQ(lit(GameType::Town), "Mission Town NetFishUpgrade Sailing/Mission ");
-    features.building.isEvolveLv = false;  // so the upgrade costs construction points
+    features.building.isEvolveLv = false;  // so the upgrade costs building points
     EXPECT_EQ(lit(GameType::Town), "Mission NetFishUpgrade Sailing/Mission ");
     player().Info().legoLandInfo->unlockedTokenList = {2, 3};
     player().Info().legoLandInfo->unlockedNotShowTokenList = {3, 2};

@@ -204,7 +204,7 @@ TEST_F(RendererTest, SpritesOnOnePageNeverMix) {
 }
 
 // The middle of a plate, a small sprite that is enlarged, and one that is almost small enough for the page's half-size copy. Each must look
-// the same in three ways: the fast one, the usual one, which a slight tint needs, and that of a graphics card.
+// the same when it is drawn in three ways: the fast way, the usual way, which even a slight tint requires, and a graphics card's way.
 TEST_F(RendererTest, SpritesLookTheSameWhenDrawnTheFastWay) {
     constexpr int Size = 40;
     TemporaryFolder folder;
@@ -336,8 +336,8 @@ TEST(UiFrameTest, FindsTheAreaThatSheetsLeaveOpen) {
     }
 }
 
-// Two boards, one close above the other, must not darken the ground more than one. Beyond the ground's edge, the lower ground is too deep
-// for a shadow.
+// Two boards, one close above the other, must not darken the ground more than one board does. The second ground is 1.5 metres lower, too
+// deep for a shadow.
 TEST_F(RendererTest, FlatShadowsDarkenTheGroundOnce) {
     constexpr std::array<uint16_t, 4> grey = {40000, 40000, 40000, 65535};
     auto ground = Plate({3, 3}, grey), board = Plate({0.5f, 0.5f}, grey);
@@ -544,7 +544,7 @@ TEST_F(RendererTest, SendsEverythingAgainAfterTheMachineSlept) {
         for (int i = 1; i < 90; ++i) draw();  // until the renderer can keep the paint of models
         Spoil();
         EXPECT_FALSE(areSame(draw(), first)) << asForChip;
-        draw();  // the next frame then has the first one's camera position
+        draw();  // so that the next frame has the first frame's camera position
         slept = 3600;
         EXPECT_FALSE(way->DrawAgain(120, 80, {0, 0, 120, 80}, ui)) << "the world's last frame is gone after sleep";
         EXPECT_TRUE(areSame(draw(), first)) << asForChip;

@@ -58,7 +58,7 @@ TEST_F(AquariumRulesTest, UseFixedResultsForTheFirst14Rolls) {
     EXPECT_EQ(info().dicePlayedTimes, 14);
 }
 
-// A roll takes the die and saves the submarine's new square. The reward of that square is paid once, whenever the game ends.
+// A roll takes the die and saves the submarine's new square. The reward of that square is paid once, no matter when the game ends.
 TEST_F(AquariumRulesTest, PayEachRollOnceAlsoAfterAPowerCut) {
     ASSERT_TRUE(board().ValuedDicePlay());
     CutOff();

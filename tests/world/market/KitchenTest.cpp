@@ -524,8 +524,8 @@ TEST_F(KitchenTest, ThirdAndFourthBenchBringMoreSeats) {
     EXPECT_EQ(inside->GetEmptyChair(), nullptr);
 }
 
-// From the second chapter on, each scene must have as many benches as the tables, a rail that passes above every rack, and space for the
-// boxes that all trolleys bring in a round.
+// From the second chapter on, each scene must have the benches that the data tables list, a rail that passes above every rack, and space
+// for the boxes that all trolleys bring in a round.
 TEST_F(KitchenTest, ScenesMatchTheirTables) {
     FactoryTest::Start(ShippedTables());
     for (const ChapterData& chapter : DicStatic::m_chapters()) {

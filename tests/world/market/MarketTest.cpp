@@ -445,7 +445,8 @@ TEST_F(MarketTest, NoCrateIsLostInTwentyMinutes) {
     for (const std::string& line : Log::Find("error: ")) ADD_FAILURE() << line;
 }
 
-// From the second chapter on, each scene must have as many houses, lines and path points as its tables and rules need.
+// From the second chapter on, each scene must have the houses that the data tables list, a market line for each room, and four points for
+// the route of the VIP's boat.
 TEST_F(MarketTest, ScenesHaveTheHousesAndLinesOfTheTables) {
     FactoryTest::Start(ShippedTables());
     for (const ChapterData& chapter : DicStatic::m_chapters()) {

@@ -10,7 +10,8 @@
 #include "world/presentation/CameraZoomController.h"
 #include "world/production/ProcessingMachineCom.h"
 
-// At the nearest zoom on a phone, the camera can show each building and manager of the town and the lagoon between the bars and the side buttons.
+// The player can move the camera so that no bar or side button covers a building or manager of the town or the lagoon, even at the nearest
+// zoom on a phone.
 TEST_F(GameTest, CameraReachesBuildingsAndManagersOfTownAndLagoon) {
     settings.screen = {720, 1280};
     Start();

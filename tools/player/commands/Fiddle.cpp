@@ -103,7 +103,7 @@ private:
         robot_.Begin();
         Device::SetNetworkReachable(true);
         while (!DataStatic::player() || !robot_.Find("MainPanel")) robot_.Run(0.05);
-        // A purchase of the VIP club may have been completed at the start, which turns coupons into gems.
+        // When the game starts, it may complete a purchase of the VIP club, which turns coupons into gems.
         if (Service<IShop>().HasNoad()) before["coupons"] = 0;
         if (std::string lost = Changes(before, Purse(), true); !lost.empty()) throw RobotError("ending the game lost " + lost);
         return asPlayer ? " restart" : " power-cut";

@@ -29,7 +29,7 @@ Thing ThingAt(Vector2 pixels) {
     return hit ? Thing{hit.collider->Object(), false, "@" + hit.collider->Object()->Path()} : Thing{nullptr, false, "the ground"};
 }
 
-constexpr double Sight = 1.48;  // seconds until players notice something new; slightly less than the game's 1.5
+constexpr double Sight = 1.48;  // seconds until players notice something new; slightly less than SpendGuard's 1.5
 
 // In each frame, observes the position that was tapped last, and records what was paid there. Uses only what is visible, not the game's own
 // memory of taps.

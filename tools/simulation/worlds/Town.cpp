@@ -121,8 +121,8 @@ private:
         return true;
     }
 
-    // Buys pieces before levels, because pieces are scarce. Buys a harbour manager's card for town money only if it costs no more than a
-    // card in a shopkeeper's chest. Otherwise too little money would be left for these chests, which hold the cards of the town's managers.
+    // Buys pieces before the buildings' levels, because pieces are scarce. Buys a harbour manager's card for town money only if it costs no more
+    // than a card in a shopkeeper's chest. Otherwise too little money would be left for these chests, which hold the cards of the town's managers.
     void BuyGoods() {
         constexpr int Chest = 6000, Card = Chest / Const::ChestCardNum[size_t(ChestType::ShopPanel_SHOPKEEPERCHEST)];
         for (const auto& [type, items] : ShopModel::Inst()->GetItems()) {
