@@ -135,7 +135,7 @@ T RemoteConfigManager::Number(const std::string& key, const char* kind) {
     if (auto value = Read<T>(*text)) return *value;
     // Also accepts "3.0" for a whole number.
     if (auto value = Read<double>(*text); std::is_integral_v<T> && value && std::abs(*value) < 9e18) return T(*value);
-    Log::Error("the remote value of {} isn't a number: using the built-in default", key);
+    Log::Error("the remote value of {} isn't a number or is out of range; using the built-in default", key);
     auto found = defaults.find(key);
     if (found == defaults.end()) return T(0);
     if (auto* i = std::get_if<int>(&found->second)) return T(*i);

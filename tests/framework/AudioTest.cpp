@@ -85,7 +85,7 @@ TEST_F(AudioTest, ChangesTheVolumeOfPlayingSounds) {
     EXPECT_EQ(Heard(), "BGM1 0.6 order_ship_come 0 ");
     audio.EnableMusic(false);
     audio.EnableSound(true);
-    EXPECT_EQ(Heard(), "BGM1 0 order_ship_come 0.4 ") << "each voice keeps its share of the volume";
+    EXPECT_EQ(Heard(), "BGM1 0 order_ship_come 0.4 ") << "the sound has its old volume again, and the music is silent";
     EXPECT_EQ(choice.saves, 4);
     EXPECT_FALSE(choice.chosen.bgm);
     audio.SetVoiceAdjust(0.5f);

@@ -23,7 +23,7 @@ void AssetManager::LoadFromSD(eAssetType type, const std::string& name, TextDone
 void AssetManager::LoadTextureFromSD(const std::string& name, TextureDone callback, Progress progressCb) {
     TextDone done{this, [name, callback](const std::string& bytes) {
                       if (auto picture = ReadPng(bytes)) callback(std::move(picture));
-                      else Log::Error("LoadError!{} isn't a picture", name);
+                      else Log::Error("LoadError!{} isn't a usable PNG picture", name);
                   }};
     LoadFromSD(eAssetType::Texture, name, done, std::move(progressCb));
 }
@@ -32,7 +32,7 @@ void AssetManager::LoadAudioFromSD(const std::string& name, AudioDone callback, 
     TextDone done{this, [name, callback](const std::string& bytes) {
                       auto length = LengthOfOgg({reinterpret_cast<const uint8_t*>(bytes.data()), bytes.size()});
                       if (length) callback({PathUtils::GetResourceLocalPath(eAssetType::Audio, name), *length});
-                      else Log::Error("LoadError!{} isn't a sound", name);
+                      else Log::Error("LoadError!{} isn't a usable Ogg Vorbis sound", name);
                   }};
     LoadFromSD(eAssetType::Audio, name, done, std::move(progressCb));
 }

@@ -58,7 +58,7 @@ Routine SceneManager::Load(Change change) {
     }
     for (size_t i = 1; i < names.size(); ++i) {
         ReportProgress(change, float(i) * share);
-        if (Templates::BuildScene(names[i]).empty()) Log::Error("the scene '{}' can't be added", names[i]);
+        if (Templates::BuildScene(names[i]).empty()) Log::Error("the scene '{}' is missing, damaged or empty", names[i]);
         co_await NextFrame();
     }
     while (cacheMgr && cacheMgr->IsLoadingAsset()) {

@@ -25,7 +25,7 @@ TEST(EffectsTest, DisappearAfterTheirDurationAndAreReused) {
 
     Ref<GameObject> other = GameObject::Create("Other");
     effects.DestroyEffect(other.Get());
-    EXPECT_TRUE(other) << "only effects are removed";
+    EXPECT_TRUE(other) << "an object without a pool isn't removed";
     Log::SetQuiet(true);
     EXPECT_FALSE(effects.CreateEffect("Nothing", {0, 0, 0}, true, 2));
     Log::SetQuiet(false);

@@ -111,13 +111,13 @@ TEST_F(UIManagerTest, CancelsTapsInTheWorldWhenAPanelOpens) {
 TEST_F(UIManagerTest, OpensRewardsAboveAShopOnAHighLayer) {
     ui.Add<MainPanel>();
     ui.Add<ShopPanel>();
-    EXPECT_EQ(ui.Add<TaskRewardPanel>()->GetSortLayer(), 9730) << "the usual layer, because the shop is lower";
+    EXPECT_EQ(ui.Add<TaskRewardPanel>()->GetSortLayer(), 9730) << "the reward keeps its usual layer, because the shop is lower";
     ui.Close<TaskRewardPanel>();
     Engine::Run(0.5);
     ui.Get<ShopPanel>()->SetCurrentSortLayer(9903);
     ui.Add<TopPanel>()->SetCurrentSortLayer(9905);
     const int chest = ui.Add<TaskRewardPanel>()->GetSortLayer();
-    EXPECT_GT(chest, 9906) << "its mask is above the top bar";
+    EXPECT_GT(chest, 9906) << "there is a free layer for the reward's mask above the top bar";
     const int prize = ui.Add<First>()->GetSortLayer();
     EXPECT_GT(prize, chest);
     EXPECT_EQ(MaskLayer(ui), prize - 1);
@@ -127,7 +127,7 @@ TEST_F(UIManagerTest, OpensRewardsAboveSettingsLanguagesAndGiftCodes) {
     auto test = [&](UIObject* dialog) {
         dialog->SetCurrentSortLayer(9800);
         EXPECT_GT(ui.Add<TaskRewardPanel>()->GetSortLayer(), 9800) << dialog->ClassName();
-        EXPECT_LT(ui.Add<MainPanel>()->GetSortLayer(), 9600) << "a world's main panel stays below";
+        EXPECT_LT(ui.Add<MainPanel>()->GetSortLayer(), 9600) << "a world's main panel stays below the top bar";
         EXPECT_EQ(ui.Add<TopPanel>()->GetSortLayer(), 9600);
         ui.ClearAll();
     };
@@ -147,16 +147,16 @@ TEST_F(UIManagerTest, PlacesMessagesAboveOpenPanelsAndBelowLaterOnes) {
         GameObject* settings = ui.Add<SettingsPanel>()->m_go();
         GameObject* message = ui.Add<Message>()->m_go();
         EXPECT_TRUE(isBelow(settings, message));
-        EXPECT_TRUE(isBelow(ui.Add<First>()->m_go(), message)) << "a panel that the same tap opens stays below";
+        EXPECT_TRUE(isBelow(ui.Add<First>()->m_go(), message)) << "a panel that the same tap opens stays below the message";
         Engine::Step(1.0 / 60);
         ui.Add<MainPanel>();
         ui.Add<TopPanel>();
-        EXPECT_TRUE(isBelow(settings, message)) << "main panels and top bars don't cover messages";
+        EXPECT_TRUE(isBelow(settings, message)) << "the message stays above the settings when a main panel and a top bar open";
         GameObject* later = ui.Add<Second>()->m_go();
         EXPECT_TRUE(isBelow(message, later));
         EXPECT_TRUE(isBelow(message, ui.GetUIRoot()->Find("Mask"))) << "the mask covers the message, too";
         ui.Add<Message>();
-        EXPECT_TRUE(isBelow(later, message)) << "a new message is above all panels";
+        EXPECT_TRUE(isBelow(later, message)) << "a message that is shown again is above the later panel";
         ui.ClearAll();
     };
     test(static_cast<PromptPopPanel*>(nullptr));

@@ -51,5 +51,5 @@ TEST_F(SavingPanelTest, SaysWhereADamagedGameIs) {
     settings.store->Flush();
     settings.store->Restart();
     StartInHarbour();
-    EXPECT_EQ(Told(), "") << "the new game isn't damaged";
+    EXPECT_EQ(Told(), "") << "the next start doesn't report the damage again";
 }

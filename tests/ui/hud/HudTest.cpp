@@ -268,7 +268,7 @@ TEST_F(HudTest, VideoDialogsOfferTheAdFreeGame) {
     ASSERT_TRUE(IsOpen("VipNoAdPanel"));
     const int layer = Mgr::uiMgr()->Get<VipNoAdPanel>()->GetSortLayer();
     EXPECT_GT(layer, Mgr::uiMgr()->Get<MoneyPanel>()->GetSortLayer());
-    EXPECT_LT(layer, int(CFramework::eUILayer::WaitingPanel)) << "the store's sheet stays below the waiting panel, even if a message is visible";
+    EXPECT_LT(layer, int(CFramework::eUILayer::WaitingPanel)) << "VipNoAdPanel stays below the waiting panel, even if a message is visible";
     shop.hasNoad = true;
     EvtDispatcher::Trigger(Events::OnHasNoADChange);
     EXPECT_FALSE(IsShown(strip)) << "bought";
@@ -435,7 +435,7 @@ TEST_F(HudTest, NewProductLeadsToTheRecipeBook) {
         EXPECT_EQ(IsShown(book), c.leadsOn);
     }
     GetNewGemPanel::OpenPanel(ePropId::Gem, 5, false);
-    EXPECT_FALSE(IsShown(book)) << "only products have this button, also when the panel is opened again";
+    EXPECT_FALSE(IsShown(book)) << "the button disappears when the panel shows gems after a product";
     GetNewGemPanel::OpenPanel(SeafoodType::Scallop, 2);
     Click(book);
     Engine::Run(0.5);

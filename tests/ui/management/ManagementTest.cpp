@@ -96,7 +96,7 @@ TEST_F(ManagementTest, DisabledUpgradeLeadsToWhatIsMissing) {
     player().SetMoney(1000000, false);
     player().SetGem(0);
     Show(Machine(49));
-    EXPECT_NE(Shown(income + "Center/Warning"), "") << "the row says which manager is needed";
+    EXPECT_NE(Shown(income + "Center/Warning"), "") << "the row shows a warning";
     GameObject* card = Widget("MachinePanel/Root/ManagerNode");
     Input::Push({PointerInput::Kind::Down, 0, Canvas::WorldToPixels(Vector2(Widget(income + "Btn")->Position()))});
     Engine::Run(0.1);

@@ -96,7 +96,7 @@ TEST_F(ButtonsTest, QuickTapsDontPayWhenThePriceChangesToGems) {
         }
         EXPECT_EQ(clicks, 10) << "taps every " << beat << " s must not pay gems";
         Engine::Run(1.5);
-        EXPECT_EQ(picture->SpriteName(), "ui/button_orange") << "after a pause, gems can be paid";
+        EXPECT_EQ(picture->SpriteName(), "ui/button_orange") << "after a pause, the button isn't grey any more";
         Tap();
         EXPECT_EQ(clicks, 11);
         Engine::Run(1);

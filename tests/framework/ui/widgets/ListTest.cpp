@@ -69,7 +69,7 @@ TEST_F(ListTest, ReusesRows) {
     EXPECT_EQ(filled, 4);
     EXPECT_EQ(list->GetAllItems().size(), 5u);
     EXPECT_EQ(rows->ChildCount(), 6);  // five rows and the template
-    EXPECT_EQ(rows->Find("Row2")->Get<Text>()->GetText(), "j") << "the names of rows count from 1";
+    EXPECT_EQ(rows->Find("Row2")->Get<Text>()->GetText(), "j") << "rows are numbered from 1";
 }
 
 TEST_F(ListTest, TapSelectsWithoutUpdatingRows) {
