@@ -68,8 +68,8 @@ int MinutesEastOfUtc(std::time_t when = std::time(nullptr)) {
     localtime_r(&when, &local);
     return int(local.tm_gmtoff / 60);
 }
-// Minutes by which the clock is ahead of winter time now. Winter time is in force for more than a quarter of a year, so at least one sample
-// falls into it.
+// Minutes by which the clock is ahead of winter time now. To find winter time, the function compares four days that are 91 days apart.
+// Winter time lasts longer than that, so at least one of these days has it.
 int SummerMinutes() {
     constexpr std::time_t Quarter = 91 * 86400;
     int winter = MinutesEastOfUtc();

@@ -116,7 +116,7 @@ void SetGameRules() {
     panels.ShowNodeNewBox = [](int look) { MergeGemSystem::Inst().ShowNodeNewBox(look); };
 
     CFramework::WorldRules::Get().RestartOfflineTime = [] {
-        // WorldRoot does this, too, but not if the set-up of the world has failed.
+        // Usually WorldRoot has already done this. It hasn't if the set-up of the world has failed.
         Try("paying what the old world owed", [] { DataStatic::player()->WorldIsReady(); });
         OfflineTimeCounter::Init();
     };

@@ -1,5 +1,5 @@
 #pragma once
-// One row of the debug panel: a title, an optional button, and a field for the code.
+// One row of the debug panel: a title and an optional button. Only the row that unlocks the panel also shows a field for the code.
 #include "engine/ui/Widget.h"
 #include "framework/ui/PanelView.h"
 

@@ -64,7 +64,7 @@ void Step(Work&& work) {
     Try("a step between two chapters", work);
 }
 
-// Animations run in real time, like the transition's waits.
+// The transition's waits are in real time, so its animations are, too.
 template <class T, class U>
 void MoveTo(const Ref<T>& what, const Ref<U>& place, float sec) {
     GameObject* object;
@@ -211,7 +211,7 @@ Routine CloudPanel::SceneChangeAnimOver() {
     co_await Milliseconds(2000);
     Step([&] { OfferGiftPack(); });
     Mgr::uiMgr()->Close<CloudPanel>(true, true);
-    Step(&PayOwed);  // only now, because the player can see the new chapter
+    Step(&PayOwed);  // pay only when the clouds no longer hide the new chapter
     EvtDispatcher::Trigger(Events::InspectGuide);
 }
 

@@ -8,7 +8,7 @@ struct PropInfo;
 
 class LoginActivityPanel : public CFramework::UIObject {
 public:
-    static void OpenUI(bool isStartOpen);  // isStartOpen: opened as a greeting; the next greeting follows afterwards
+    static void OpenUI(bool isStartOpen);  // isStartOpen: true if a Greeting opens it; then the next Greeting follows
     void Init() override;
     void Close() override;
 

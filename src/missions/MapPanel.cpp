@@ -115,7 +115,7 @@ void MapPanel::Show() {
     view.Here->SetActive(_chapterModel.Get() == &Current());
     view.BuildBtn->Object()->SetActive(!IsReal() || _chapterModel->GetOrder() > Current().GetOrder());
     view.Stays->SetActive(IsReal());
-    view.BuildBtn->OnDisabledTap().Clear();  // for chapters after the next one, the disabled button explains nothing
+    view.BuildBtn->OnDisabledTap().Clear();  // if IsReal() is false, a tap on the disabled button does nothing
     if (IsReal()) view.BuildBtn->OnDisabledTap().Add({this, &MapPanel::ExplainDisabled});
     view.PosTxt->SetText(fmt::format("{}/{}", PosIndex + 1, MaxPos() + 1));
     for (int i = 0; i <= MaxPos(); ++i) ShowMark(i);
@@ -141,7 +141,7 @@ static void ShowAmount(Text& text, const CostRes& cost, eRes kind, const BigInte
 }
 
 void MapPanel::ShowPrice() {
-    if (isClickBuild) return;  // the chapter is paid: don't change the map while it closes
+    if (isClickBuild) return;  // the player has paid, so the closing map must not change
     MapPanelCom& view = *m_panel;
     bool isOpen = IsReal() && Current().IsStarMax();
     if (isOpen) {

@@ -92,7 +92,7 @@ void MissionNodeCom::Update() {
     if (!missions.ShowDirect.IsFinish()) isHinting_ = false;
     else if (int id; !isHinting_ && !(isHinting_ = missions.CanShowDirected(id))) missions.ShowDirect.Reset();
     PointOutSecondMachine();
-    // Show only one hand: those at the stars and at a belt without energy come first.
+    // Only one hand may be visible. Hide this one while a hand points at the stars or at a belt without energy.
     bool isFree = !AppStatic().isShowMissionHand && AppStatic().beltThatAsks < 0;
     if (bool isShown = isHinting_ && mayHint_ && isFree; hand_->ActiveSelf() != isShown) hand_->SetActive(isShown);
 }

@@ -26,7 +26,8 @@ FIELDS_OF(MissionPanelCom, PanelView)
 PANEL(MissionPanel)
 
 namespace {
-// Unlike in TaskPanel, the hand at a mission appears in every chapter, but only when the timer MissionManager::ShowDirect has run out.
+// A mission in this panel. A hand can point at it in every chapter, but only when the timer MissionManager::ShowDirect has run out. In
+// TaskPanel, only new players get a hand, without this timer.
 class MissionItem : public TaskItem {
     bool NeedsHand(const MissionModel& mission) const override {
         MissionManager& missions = MissionManager::Inst();

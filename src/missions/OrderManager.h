@@ -15,9 +15,9 @@ public:
     virtual GameType GetGameType() const { return GameType::Normal; }
     void OpenPanel();
 
-    // What the desk owes when the player moves on to the next chapter, or when an event's days are over: a finished order, and also an
-    // undelivered one with a chest or a doubled reward, because most players pay for these with a video or a coupon. An order's chest is
-    // added to OwedRewards, and opens later.
+    // Whether the desk owes something when the player moves on to the next chapter, or when an event's days are over. It owes the reward of
+    // a finished order. It also owes the chest or the doubled reward of an undelivered order, because most players pay for these with a
+    // video or a coupon. PayBeforeLeaving() adds an order's chest to OwedRewards, and the chest opens later.
     bool OwesBeforeLeaving();
     void PayBeforeLeaving();
 

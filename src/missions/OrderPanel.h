@@ -36,7 +36,7 @@ private:
     void OnClickAuto();
     std::string AutoDesc() const;
     std::string AutoTip() const;
-    bool TakesFirst() const;  // whether the automatic order is the first one; otherwise it is the last
+    bool TakesFirst() const;  // whether automatic orders take the first customer's order instead of the last
     void ShowAutoText();
     void ShowManagers();
     // ---- the pause

@@ -41,7 +41,7 @@ static ChapterModel& Chapter() { return *DataStatic::player()->GetCurrentNormalC
 
 void TaskPanel::Init() {
     m_panel = View<TaskPanelCom>();
-    // Hide the hand that led the player here.
+    // If a hand led the player to this panel, hide it. Despite its name, setting isCanShowMissionHand hides the hand.
     if (AppStatic().isShowMissionHand) AppStatic().isCanShowMissionHand = true;
     EvtDispatcher::Trigger(Events::OnTutorialShowMissionHand, {false});
     Service<IBadges>().InspectMission();

@@ -75,8 +75,8 @@ void TaskRewardPanel::InitUI(const std::vector<PropInfo>& props, int count) {
     for (const PropInfo& prop : props) winnings_.push_back(Winnings::TakenOver(ePropId(prop.PropId), prop.GetBigPropNum()));
 }
 
-// Recommends another game after the first star of a chapter, from the third chapter on, until the player has accepted once. The remote
-// values must allow it.
+// Recommends another game after a chapter's first star, but not in the first two chapters. Players who have accepted once don't see it
+// again. The remote values must allow it.
 static void CheckOpenRecommendedGame() {
     if (!RecommendedGamePanel::CanOpen()) return;
     Mgr::uiMgr()->Close<TaskPanel>();
@@ -86,7 +86,7 @@ static void CheckOpenRecommendedGame() {
 void TaskRewardPanel::OnClickClaim() {
     OwedRewards::Pay();
     Mgr::uiMgr()->Close<TaskRewardPanel>();
-    if (Service<ITutorials>().IsOneDue()) Mgr::uiMgr()->Close<TaskPanel>();  // the tutorial begins when no panel is open
+    if (Service<ITutorials>().IsOneDue()) Mgr::uiMgr()->Close<TaskPanel>();  // the tutorial that is due begins only when no panel is open
     CheckOpenRecommendedGame();
 }
 

@@ -41,7 +41,8 @@ public:
     void LevelFail(int level, int attempt);
     void TutorialStart();
     void ActivateApp();
-    // Unlike the functions above, these also call services that aren't ready; only FacebookLogPurchase() doesn't.
+    // The functions from here to SendInAppPurchase() also call services that aren't ready. The functions above, and FacebookLogPurchase(),
+    // skip such services.
     void AchievedLevel(int level);
     void Purchased(float money, int id);
 

@@ -262,7 +262,7 @@ TEST_F(ChapterTest, OfflinePanelComesBeforeOtherGreetings) {
     GrowChapter(10, true);
     for (double moment : {0.0, 0.2, 0.4, 0.6, 0.8}) {
         SCOPED_TRACE(moment);
-        ActivityManager::Inst() = ActivityManager();  // today's greetings come again
+        ActivityManager::Inst() = ActivityManager();  // so that today's gift and offer panels open again
         ChestOpenPanel::OpenChest(ChestType::ShopPanel_EPICCHEST);
         Engine::Pause();
         Clock::PushCalendar(3 * 3600);

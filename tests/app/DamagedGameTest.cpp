@@ -73,7 +73,7 @@ TEST_F(DamagedGameTest, GameStartsWithAWrongValue) {
     }
 }
 
-// Exchanged chapters can't be repaired. So the game loads the previous record and informs the player.
+// A record in which two chapters are swapped can't be repaired. So the game loads the previous record and informs the player.
 TEST_F(DamagedGameTest, PreviousGameReplacesAnUnrepairableOne) {
     StartWith([](PlayerInfo& info) { info.star = 5; });
     StartWith([](PlayerInfo& info) { std::swap(info.chapters[2], info.chapters[3]); });

@@ -137,7 +137,7 @@ protected:
         Engine::Run(0.1);
         RunUntil(InHarbour, 12);
     }
-    // Compares the dates in the question.
+    // Whether the question to the player shows a later date for the cloud's game than for this device's.
     static bool IsCloudNewer() {
         const std::string text = Scenes::Find("CloudDataPanel")->Find("Bg/Bg2/ContentTxt")->Get<Text>()->GetText();
         std::vector<std::string> dates;
@@ -214,7 +214,7 @@ TEST_F(TwoDevicesTest, PurchasesAreLostOnlyByThePlayersAnswer) {
     EXPECT_EQ(Without(Without(Without(bought, phone.held), tablet.held), givenUp), Purchases());
 }
 
-// The network is stable, and the question shows when each game was last played.
+// The network is stable. The question to the player shows when each game was last played, and the player chooses the later one.
 TEST_F(TwoDevicesTest, ChoosingTheLatestGameLosesNoPurchase) {
     isCareful = true;
     PlayByTurns(6);
@@ -322,7 +322,7 @@ TEST_F(TwoDevicesTest, QuestionWaitsForFishingAndOtherQuestions) {
     }
 }
 
-// The player leaves the harbour in the first second, or before the question can be answered.
+// The player leaves the harbour in the first second, or when the question which saved game to keep is open but can't be answered yet.
 TEST_F(TwoDevicesTest, QuestionWaitsForAChangeOfWorld) {
     isCareful = true;
     PlayByTurns(0);

@@ -68,7 +68,7 @@ TEST_F(EventSchedulerTest, OpensTheEventsInTurn) {
         {"2027-02-20 10:00:00", true, "Sailing rewards 2027-02-20 10:00:00"},
         {"2027-02-23 10:00:00", false, ""},
         {"2027-02-23 10:00:00", true, "Theme park until 2027-03-02 10:00:00"},
-        {"2027-03-02 10:00:00", true, "Aquarium until 2027-03-09 10:00:00"},  // the aquarium has been closed for the longest time
+        {"2027-03-02 10:00:00", true, "Aquarium until 2027-03-09 10:00:00"},  // the event that has been closed for the longest time begins again
     };
     for (const auto& check : checks) {
         GoTo(check.time);
@@ -98,8 +98,9 @@ TEST_F(EventSchedulerTest, IgnoresAnEndFromAWrongDate) {
     EXPECT_EQ(Check(false), "Aquarium until 2027-02-15 10:00:00");
 }
 
-// What the player gets at each start if the device's date is wrong. `starts` has the device's time at each start, in hours since 1 February
-// 2027, 10:00. In `found`, the letter is the open event, $ is offline income for at least two hours, * is the day's gift.
+// In each case, the game starts several times, and the device's date is wrong at some of the starts. `starts` has the device's time at each
+// start, in hours since 1 February 2027, 10:00. `found` has what the player gets at each start: the letter is the open event, $ is offline
+// income for at least two hours, * is the day's gift.
 TEST_F(EventSchedulerTest, LimitsTheEffectsOfAWrongDate) {
     struct {
         const char* what;

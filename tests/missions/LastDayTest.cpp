@@ -24,7 +24,8 @@
 #include "ui/pieces/Wallet.h"
 
 namespace {
-// Whether a value of a record means that something waits: a mark that isn't set, a turn that is left, an accepted order, or a number above 0.
+// Whether this value from an event's record means that the player can still get something. That is so for a mark that isn't set, a turn
+// that is left, an accepted order, and a number above 0.
 bool Waits(const Json& value) {
     if (value.Type() == Json::Kind::Bool) return !value.AsBool();
     if (value.Type() == Json::Kind::List) return std::ranges::any_of(value.Items(), &Waits);
@@ -34,7 +35,8 @@ bool Waits(const Json& value) {
         if (value.Has(mark) && Waits(value[mark])) return true;
     return false;
 }
-// Lists the record's fields in which something waits, except `others`: these are worthless in the harbour, or stay for the event's next round.
+// Lists the record's fields from which the player can still get something. Leaves out the fields in `others`, because they are worthless in
+// the harbour, or stay for the event's next round.
 template <class Record>
 std::string WhatWaits(const char* world, const Record& record, std::string_view others) {
     std::string all;
@@ -61,7 +63,8 @@ struct LastDayTest : GameTest {
                ::WhatWaits("Sea", *Info().sailingAdventureInfo, "lv workedManager lastLogOnTime eventEndTime eventPoints sailingPointUsed managerRewardPoint resetEvent");
     }
 
-    // Lets rewards wait in all events, which close in an hour. Of the sailing adventure, only the days for its rewards are left.
+    // Fills all events with rewards that the player hasn't taken, one hour before the events close. The sailing adventure is already in its
+    // days for rewards.
     static void FillEvents(bool isOrderPaidFor) {
         for (ePropId pass : {ePropId::LegoLandBattlePass, ePropId::AquariumBattlePass}) ShopModel::Inst()->GrantPurchase(pass);
         std::string end = TimeUtils::GetDateTime().AddSeconds(3600).ToText(), much = "1" + std::string(40, '0');
@@ -137,7 +140,7 @@ TEST_F(LastDayTest, PaysWaitingRewardsInEveryWorldOnce) {
         EventScheduler::Inst().CheckEvents();
         EXPECT_EQ(WhatWaits(), All) << "rewards wait while the events are open";
         if (where == OnHisWay) DataStatic::player()->ChangeChapter(GameType::Normal, -1);
-        // These panels must not keep the player in the world.
+        // Open a panel in each world. The player must return to the harbour even if this panel is open when the event closes.
         if (where == Aquarium) Mgr::uiMgr()->Add<MonopolyPanel>();
         if (where == Village) ChristmasBingoPanel::OpenBingoPanel();
         if (where == Park) Service<IPanels>().OpenOfflinePanel(GameType::LegoLand, 60);
@@ -159,7 +162,7 @@ TEST_F(LastDayTest, PaysWaitingRewardsInEveryWorldOnce) {
     }
 }
 
-// The player leaves the game with the panel for double income open, and returns once before and once after the park has closed.
+// The player leaves the game twice while the panel for double income is open. They return once before the park closes, and once after it has closed.
 TEST_F(LastDayTest, ClosesAWorldsOffersAfterTheLastDay) {
     Start();
     RunUntil(InHarbour, 30);
@@ -178,8 +181,8 @@ TEST_F(LastDayTest, ClosesAWorldsOffersAfterTheLastDay) {
     RunUntil(InHarbour, 30);
 }
 
-// The player enters a world just before it closes. Its tutorial would use dice that are kept for the next round, and wouldn't start again
-// in that round.
+// The player enters a world just before it closes. The world's tutorial must not start then. It would use dice that are kept for the next
+// round, and it wouldn't start again in that round.
 TEST_F(LastDayTest, StartsNoTutorialInAClosedWorld) {
     Start();
     RunUntil(InHarbour, 30);

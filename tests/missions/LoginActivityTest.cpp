@@ -72,7 +72,7 @@ TEST_F(LoginActivityTest, DoesntRepeatTheDaysGreeting) {
 // The player leaves the game open for days, and closes the greetings in different ways.
 TEST_F(LoginActivityTest, GreetsThePlayerAgainAfterMidnight) {
     Play();
-    DataStatic::player()->GetMachineModelById(2)->SetUnlocked(true);  // so that an offer follows the gift
+    DataStatic::player()->GetMachineModelById(2)->SetUnlocked(true);  // without the second machine, no offer would follow the gift
     ActivityManager::Inst() = ActivityManager();
     for (int day = 0; day < 3; ++day) {
         RunUntil([] { return IsOpen("LoginActivityPanel"); }, 65);
@@ -102,7 +102,8 @@ TEST_F(LoginActivityTest, ChangesTheDiscountedItemOnceADay) {
     EXPECT_EQ(ShopModel::Inst()->DiscountedType(), today);
 }
 
-// Players who aren't in the VIP club are offered it, or the sale if there is one. Members are offered the discounted item until they have bought it.
+// Players who aren't in the VIP club see an offer to join it. If there is a sale, they see the sale instead. Members see the discounted
+// item until they have bought it.
 TEST_F(LoginActivityTest, ShowsAtMostOneOfferAfterTheGift) {
     Play();
     DataStatic::player()->ChangeChapter();

@@ -115,7 +115,7 @@ TEST_F(MapPanelTest, PaysANewChaptersRewardAfterAPowerCut) {
     MapPanel::OpenMap(1);
     for (int tap = 0; tap < 2; ++tap) Pointers::Click(*Need<GameObject>(Mgr::uiMgr()->Get<MapPanel>()->m_go(), "BuildBtn"));
     Engine::Run(0.5);
-    Start();  // a power cut while the clouds close
+    Start();  // restarts the game, as after a power cut while the clouds close
     RunUntil(InHarbour, 20);
     EXPECT_EQ(player().GetCurrentChapterUseIndex(), 1);
     EXPECT_EQ(player().GetStar(), 0);

@@ -82,7 +82,7 @@ TEST_F(MissionNavigationTest, OpensThePanelThatFitsAMission) {
     }
 }
 
-// Each of these panels has several upgrades, but the mission is about one of them.
+// Each panel in this test has several upgrades. The hand points at the upgrade that the mission is about.
 TEST_F(MissionNavigationTest, ShowsAHandAtTheButtonUntilItIsPressed) {
     PlayNextChapter();
     player().AddCoins(GameType::Normal, NumberUtils::ParseBigInteger("1" + std::string(30, '0')));
@@ -136,7 +136,7 @@ TEST_F(MissionNavigationTest, OpensAPanelForUnfinishedMissionsOfLaterChapters) {
     }
 }
 
-// A mission about the last object leads to everything that must be built before it, one thing after another.
+// If a mission's object can't be built yet, the mission first leads to everything that must be built before it, one thing after another.
 TEST_F(MissionNavigationTest, LeadsToEverythingThatMustBeBuiltFirst) {
     constexpr int Things = 40;
     for (;;) {

@@ -126,7 +126,7 @@ TEST_F(MissionsTest, ArentPaidAgainWhenTheTableReplacesThem) {
     std::vector<MissionData> rows;
     for (int id : {1, 28, 2, 29, 30, 3, 31}) rows.push_back(Row(id, "5", "3_2", Type::complete, Child::Order, -1));
     Begin(rows);
-    // As saved with an older table: 28 and 30 are new rows, 29 and 31 replace missions 8 and 9.
+    // This game was saved with an older table. Since then, missions 28 and 30 were added, and 29 and 31 replaced missions 8 and 9.
     player().GetNowMissionInfos() = {{1, 5, true}, {2, 5, true}, {8, 5, true}, {3, 2, false}, {9, 2, false}};
     missions().InitMission();
     EXPECT_EQ(Shown(), (std::vector{3, 28, 30, 31}));

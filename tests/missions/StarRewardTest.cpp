@@ -64,7 +64,7 @@ TEST_F(StarRewardTest, FitsAllRewardsOnTheScreen) {
     }
 }
 
-// The tutorial after the first star shows how to upgrade a manager.
+// The tutorial after the first star shows how to upgrade a manager, so the player must be able to pay for an upgrade then.
 TEST_F(StarRewardTest, LeavesAManagerToUpgradeAfterTheFirstChest) {
     Play();
     PlayerModel& player = *DataStatic::player();
@@ -180,7 +180,7 @@ TEST_F(ChestTest, ContainsStarsByChapterAndMinutesOfIncome) {
         MachineData& row = tables->m_MachineData[0];
         row.Income = "12340";
         row.NeedTime = 60;
-        row.NeedTimeValue = 0;  // a cycle takes 60 seconds; level 1 adds 5 coins to Income
+        row.NeedTimeValue = 0;  // cycles always take 60 seconds; level 1 adds 5 coins to Income
         row.ChapterId = {-1, 0, 1, 2, 3, 4, 5};
         Teach(*tables, eManagerType::SailingTerminator, SkillType::SailingTerminatorPlus, 1, {1});
         Start(tables);

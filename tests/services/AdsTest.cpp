@@ -158,7 +158,8 @@ TEST_F(AdsTest, ReportFailureImmediatelyWithoutAnAdUnit) {
 }
 
 TEST_F(AdsTest, PayImmediatelyWithoutAnAdService) {
-    Write("Settings/build", "remote.AND_RV_ID=films\nremote.AND_INT_ID=breaks\n");  // without the ad service's key
+    // The ad service's key is missing, so EditorADHandler replaces the service.
+    Write("Settings/build", "remote.AND_RV_ID=films\nremote.AND_INT_ID=breaks\n");
     StartInHarbour();
     WaitForVideo();
     Watch();
@@ -218,7 +219,7 @@ TEST_F(AdsTest, ShowAPaidInterstitialAfterItsGap) {
     ASSERT_TRUE(InHarbour());
     DataStatic::playerRecord()->SetInterAdLimitTime(AppStatic().InterstitialAdLimitCount);
     Ads().RefreshInterCdTime();
-    for (int i = 0; i < 720; ++i) Engine::Step(0.25);  // exactly 180 s
+    for (int i = 0; i < 720; ++i) Engine::Step(0.25);  // exactly 180 s; an interstitial comes only after a longer wait
     Ads().TryShowInterstitialAD();
     EXPECT_FALSE(IsOpen("PlayInterAdPanel"));
     Engine::Step(0.1);
@@ -251,7 +252,8 @@ TEST_F(AdsTest, DelayAnInterstitialDuringTheOfflinePanel) {
     EXPECT_NEAR(RunUntil([] { return IsOpen("VideoPanel"); }, 20), 4, 1.2);
 }
 
-// A rewarded video cancels an announced interstitial, but one that was watched is still paid.
+// A reward for a video closes the announcement of an interstitial. If the interstitial has already been shown, the player still gets the
+// coins for it.
 TEST_F(AdsTest, CancelAnAnnouncedInterstitialAfterAVideo) {
     StartInHarbour();
     WaitForVideo();

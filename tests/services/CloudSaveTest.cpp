@@ -39,7 +39,8 @@ protected:
         Wait();
         return answer;
     }
-    // Returns "same" if there was no other game, otherwise the result of the player's choice, or the error.
+    // Returns "same" (the cloud has no other game), "kept" (the player chose this device's game), "taken" (the cloud's game is loaded),
+    // "refused" (it can't be loaded), or the error.
     std::string Download(bool takeCloud) {
         std::string answer = "none";
         auto loaded = [&](int64_t state, const CloudSaveData* data) {
@@ -205,7 +206,8 @@ TEST_F(CloudSaveTest, LoadsThePreviousVersionIfTheNewestIsDamaged) {
     EXPECT_EQ(player().GetGem(), 70);
 }
 
-// Simulates another device that saves while the folder is being read: deletes the second version when the first one is reported as damaged.
+// When another device saves, it may delete an old version while this device reads the folder. To simulate this, the test deletes the second
+// file when the first one is reported as damaged.
 TEST_F(CloudSaveTest, IgnoresVersionsDeletedBeforeTheyAreRead) {
     const std::string first = folder.path + "/cloud/raced.1", second = folder.path + "/cloud/raced.2";
     Login();

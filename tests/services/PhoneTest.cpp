@@ -255,7 +255,7 @@ TEST(RemindersTest, ArentShownAtNight) {
     Context context;
     struct {
         const char* now;
-        int seconds, expected;  // seconds -1: the daily reminder
+        int seconds, expected;  // `seconds`: planned delay of a reminder, -1 for the daily one
     } const cases[] = {{"20:00:00", 7200, 50400}, {"22:00:00", 1800, 43200}, {"14:00:00", 360, 360}, {"23:30:00", 7200, 37800},
                        {"06:30:00", 60, 12600},   {"19:00:00", -1, 4500},    {"20:15:00", -1, 49500}};
     for (const auto& c : cases) {

@@ -54,7 +54,7 @@ void RedPointManager::InspectAll() {
 }
 
 // ---------------------------------------------------------------- managers
-// Lights the badge of the first manager who can be upgraded, and stops there: the badges of later managers stay as they are.
+// Goes through the managers until one can be upgraded, and lights that manager's badge. The badges of the managers after that one stay as they are.
 void RedPointManager::InspectManager() {
     auto isOfThisWorld = [world = World()](const ManagerModel& manager) {
         if (world == GameType::Normal) return manager.IsNormalManager(true, false);
@@ -195,7 +195,7 @@ void RedPointManager::InspectChristmas() {
 void RedPointManager::InspectLegoLand() {
     if (World() != GameType::LegoLand) return;
     const LegoLandInfo& park = Player().Info().legoLandInfo;
-    const std::vector<int>& shown = park.unlockedNotShowTokenList;  // despite its name, the tokens that aren't new to the player
+    const std::vector<int>& shown = park.unlockedNotShowTokenList;  // despite the list's name, the tokens that count as seen
     bool isNew = !std::is_permutation(shown.begin(), shown.end(), park.unlockedTokenList.begin(), park.unlockedTokenList.end());
     Light(RedPointEvent::LegoLandTokenShow, isNew);
     Light(RedPointEvent::LegoLandRevenueShow, Service<IFreeOffers>().GetLegoLandRevenueADCount() < 3);

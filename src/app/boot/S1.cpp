@@ -46,7 +46,7 @@ static const CFramework::WorldRules::Joins harbour({
     .type = GameType::Normal,
     .SceneName = [] { return DataStatic::player()->GetCurrentNormalChapter()->GetSceneName(); },
     .Initialize = &WorldRoot::Enter,
-    .panels = {},  // InitUIs() opens them earlier, so that they can show the rooms' bubbles
+    .panels = {},  // InitUIs() opens the panels before the rooms add bubbles to them
 });
 
 namespace {
@@ -109,7 +109,7 @@ void S1::OnPause(bool) {
     if (IsBuilt()) CountPlayTime();
 }
 
-// Counts nothing while the stored time is 0. New games begin with 0, and no other code changes it.
+// Only continues a time that is already above 0. New games begin with 0, and no other code changes it, so their time isn't counted.
 void S1::CountPlayTime() {
     PlayerRecordModel& record = *DataStatic::playerRecord();
     if (record.GetGameTime() > 0) record.SetGameTime(lastGameTime + int(Clock::Now() - begun_));

@@ -13,8 +13,8 @@ FIELDS_OF(SealCom, AquariumBiologicBase)
 using T = AquariumBiologicalTypes;
 static const std::string Clip = "Scene_Aquarium_";
 
-// How a kind of animal moves: ranges of metres per second and of seconds for a turn, and the clips for moving and resting (empty: the
-// current clip continues). A lively animal uses a random easing for each move.
+// How a kind of animal moves. `speed` is a range of metres per second, `turn` a range of seconds. `move` and `rest` are clips; if one is
+// empty, the current clip continues. A lively animal uses a random easing for each move.
 struct AquariumBiologicBase::Kind {
     T type;
     Vector2 speed{0.5f, 1}, turn{0.3f, 0.7f};

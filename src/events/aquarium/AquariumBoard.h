@@ -15,14 +15,16 @@ public:
     bool CanPlayDice() const { return !IsPlaying(); }  // false from a roll until the player has seen its reward
     Signal<bool> onCanPlayDiceStateChanged;
     int Count() const;
-    // What is on the square now: a star replaces the last map's key once it is found, and a free cask replaces a card while no animal can be won.
+    // The kind of the square now. The square of the last map's key becomes a star once the key is found. A card becomes a free cask while
+    // no animal can be won.
     MonopolyRewardTypes At(int index) const;
     int PlayerIndex() const;  // the submarine's square; from the roll on, the square where it will stop
     bool IsLandingOwed() const;
     bool IsKeyFound() const;
 
-    // The result of GetReward(), which gives the player the reward of the submarine's square, once for each roll. An animal is unlocked
-    // immediately; coins and casks are owed until OwedRewards::Pay(owed). After a key, call NextMap() when the player has seen the reward.
+    // What GetReward() returns. GetReward() gives the player the reward of the submarine's square, once for each roll. An animal is
+    // unlocked immediately. Coins and casks are owed until OwedRewards::Pay(owed). If the square had a key, call NextMap() after the player
+    // has seen the reward.
     struct Landing {
         MonopolyRewardTypes field = MonopolyRewardTypes::None;
         BigInteger coins = 0;
@@ -33,7 +35,7 @@ public:
     void NextMap();
     BigInteger GetRewardByType(MonopolyRewardTypes field) const;          // coins for this kind of square
     float GetMonopolyRewardProbability(MonopolyRewardTypes field) const;  // weight of a roll that ends on this kind of square
-    // The key's animal if `isMain`, otherwise a random one for a card (None if no animal can be won).
+    // The animal of the map's key if `isMain`. Otherwise a random animal for a card, or None if no animal can be won.
     AquariumBiologicalTypes GetCanUnlockAquariumBiologicalTypes(bool isMain) const;
 
     // Spins the turntable. A star's coins depend on the result, LastStarValue().

@@ -13,7 +13,7 @@ public:
     std::vector<AquariumBiologicalTypes> GetSpecialFishes() const;  // the main animal's companions
     std::vector<AquariumFishModel> GetFishModels() const;           // all animals of this tank, the main one first
     bool HasMainFish() const;                                       // whether the main animal is unlocked; otherwise the tank can't open
-    const std::vector<int>& GetSpecialEvolveLv() const;             // levels whose jump needs a companion of the main animal
+    const std::vector<int>& GetSpecialEvolveLv() const;             // these levels need an unlocked companion of the main animal
     bool IsSpecialEvolveLv() const;                                 // whether the current level is one of GetSpecialEvolveLv()
     using EventBuildingModel::IsNextEvolve;
     bool IsNextEvolve(AquariumBiologicalTypes& needFish) const;  // needFish: the companion that the next level needs, or None

@@ -19,5 +19,5 @@ private:
     void OnClickDisModel();
     void OnClickDetail();
     Ref<MonopolyPanelCom> m_panel;
-    Tween fading_;  // of the dice button
+    Tween fading_;  // fades the dice button
 };

@@ -16,11 +16,11 @@ public:
     static constexpr float BaseSpeed = 5;
 
     Signal<NetFishCom&> OnMoveOver;      // the fish swam past the net or reached the pool: reuse it
-    Signal<NetFishCom&> onTriggerEnter;  // the net has caught the fish; at most once until Reset()
+    Signal<NetFishCom&> onTriggerEnter;  // the net has caught the fish; triggers at most once until Reset()
 
     virtual void Initialize(const NetFishingFishModel& fishModel);
-    // Swims to x = PathValue. `offset` is the x where this fish begins, `lineX` the x where new fish begin. Call SetSpeed() first: it sets
-    // a factor for the speed of the species.
+    // Swims to x = PathValue. `offset` is the x where the fish is now. `lineX` is the x where the path past the net begins. Call SetSpeed()
+    // first: it sets a factor for the speed of the species.
     virtual void Play(float offset, float lineX);
     virtual void Pause(bool state);  // true stops the fish, whether it swims or flies; false continues
     void SetSpeed(float targetSpeed) { _rewardSpeed = targetSpeed; }

@@ -44,7 +44,8 @@ public:
     Part<Text> FreeTimeText{this, "Bottom/MainMenu/BottomTip/FreeTime/Row/ScoreTxt"};
     Part<Text> NextRewardBtnTxt{this, "Bottom/MainMenu/BottomButton/Start/StartBtn/nextReward/rewardTxt"};
     Part<VipNodeCom> PearlVIP{this, "Center/RightMenu/Activity/Pearl"};
-    Color ticketInk, emptyPlate;  // with tickets: colour of their number; without: colour of the number's background
+    // While the player has tickets, their number has the colour `ticketInk`. Without tickets, the number's background has the colour `emptyPlate`.
+    Color ticketInk, emptyPlate;
 };
 FIELDS_OF(NetFishMainPanelCom, PanelView, ticketInk, emptyPlate)
 PANEL(NetFishMainPanel)
@@ -131,7 +132,7 @@ void NetFishMainPanel::VipLogic() {
     if (--m_vipCd <= 0) m_panel->PearlVIP->Active(VipActiveTime);
 }
 
-// Add the day's free tickets to the player's tickets. WorldOffers also counts how many free ones are left.
+// Add the day's free tickets to the player's tickets. WorldOffers counts how many of these free tickets are left.
 void NetFishMainPanel::RefreshNextFreeTime() {
     if (!WorldOffers::HasAddNetFishFreeTicket()) {
         WorldOffers::SetAddNetFishFreeTicket(true);
@@ -162,7 +163,7 @@ void NetFishMainPanel::OnClickStartBtn() {
     auto* round = Scenes::FindFirst<NetFishManagerCom>();
     int tickets = Player().GetNetFishTicket();
     if (tickets < 1 || !round || round->IsBusy()) return;
-    ShowRound(true);  // first, so that the menu fades out with the old number of tickets
+    ShowRound(true);  // before the payment: the fading menu still shows the old ticket count
     if (int free = WorldOffers::NetFishFreeTicketCount(); free > 0) WorldOffers::SetNetFishFreeTicketCount(free - 1);
     NetFishModel::Inst().BeginRound();
     Player().SetNetFishTicket(tickets - 1, false);

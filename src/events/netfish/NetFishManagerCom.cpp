@@ -72,7 +72,7 @@ Routine NetFishManagerCom::StartFishing() {
 
 bool NetFishManagerCom::IsTimeUp() const { return _normalTime.IsFinish() && _rewardTime.IsFinish(); }
 
-// If the net is out when the time ends, the round waits for its catch.
+// If the time ends during a pull, the round continues until the pull's catch is counted.
 void NetFishManagerCom::Update() {
     if (_isPause) return;
     if (_currentState == NetFishState::Playing) {

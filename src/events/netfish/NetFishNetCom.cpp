@@ -38,7 +38,7 @@ void NetFishNetCom::SetNetLv(int lv) {
     _currentLv = std::clamp(lv, 1, int(meshes.size())) - 1;
     for (int i = 0; i < int(meshes.size()); ++i) meshes[size_t(i)]->SetActive(i == _currentLv);
     workerManager->SetLv(_currentLv);
-    constexpr float DrawnFor = 7;  // width in metres of the catching box for which the net was modelled
+    constexpr float DrawnFor = 7;  // metres; the net's model fits a catching box of this width
     netAnimation->Object()->SetLocalScale({netBoxCollider.at(size_t(_currentLv))->Size().x / DrawnFor, 1, 1});
     Object()->SetLocalScale({LevelTable::Entry(ScaleList, LevelOf(eManagerType::NetFishLines)), 1, 1});
 }
@@ -67,7 +67,8 @@ float NetFishNetCom::Pull() {
     return netAnimation->Length(NetAnimationName) / speed;
 }
 
-// Wait twice, so that the box is active for at least one frame, however long a frame takes.
+// The box must be active for at least one frame, however long a frame takes. So wait once before it becomes active, and again before it is
+// switched off.
 Routine NetFishNetCom::Catch(float speed) {
     Ref<GameObject> box = netBoxCollider.at(size_t(_currentLv))->Object();
     co_await Seconds(0.3f / speed);
@@ -112,8 +113,8 @@ void NetFishNetCom::OnLevelUp() {
     ShowLuckBubble(0.01f);
 }
 
-// Shows the bubble when the player next returns from a panel: once in a visit, at most six times in all, and only while the luck manager
-// can still improve.
+// Shows the bubble that suggests upgrading the luck manager. The bubble appears when the player next returns from a panel, once in a visit
+// and at most six times in all. It no longer appears when the manager has reached level 10.
 Routine NetFishNetCom::ShowLuckBubble(float delay) {
     constexpr int BestLuck = 10, MaxTimes = 6;
     if (_dialogShowed || !(_gamePlayed || _levelChanged)) co_return;

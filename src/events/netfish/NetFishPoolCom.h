@@ -7,7 +7,7 @@
 class NetFishPoolCom : public Component {
     REFLECTED
 public:
-    static constexpr int MaxFishCount = 10;  // the pool has space for one more small fish than this
+    static constexpr int MaxFishCount = 10;  // the pool has space for MaxFishCount + 1 small fish
 
     void SetPoolLv(int lv);                  // from 0
     void OnGameStateChanged(NetFishManagerCom::NetFishState state) { _isOpen |= state == NetFishManagerCom::NetFishState::Playing; }
@@ -19,7 +19,8 @@ public:
 private:
     NetFishCom& Take(const NetFishingFishModel& fishModel);
     void Rest(NetFishCom& fish);
-    // Puts the fish at the position of `flown` and starts its movement in the pool. Returns false if there is no space.
+    // Shows `fish` in the pool. Its movement begins at the position of `flown`, the caught fish that it replaces. Returns false if the pool
+    // has no space.
     bool Settle(NetFishCom& fish, const GameObject& flown);
     std::vector<Ref<GameObject>> meshes, bigFishParentTransforms, targetPositionRoot;  // one for each level of the pool
     std::vector<Ref<NetFishCom>> originalFish;                                         // one for each species, named after it

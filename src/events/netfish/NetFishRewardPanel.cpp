@@ -50,7 +50,7 @@ FIELDS_OF(NetFishRewardPanelCom, PanelView)
 PANEL(NetFishRewardPanel)
 PANEL_SAMPLE(NetFishRewardPanel)
 
-// A shell on the bar. A tap shows the score that it needs, until the next touch.
+// A shell on the score bar. A tap on the shell shows the score at which it lights up. The next touch hides that score.
 class NetFishRewardTargetScoreCom : public Component {
     REFLECTED
 public:

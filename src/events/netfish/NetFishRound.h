@@ -17,13 +17,15 @@ public:
     std::vector<Mission> missions;  // in the order in which they are scored
     int partner = 1;                // factor for the score; above 1 if the player has bought the partner
     int score = 0;                  // of all missions, multiplied by `partner`
-    std::vector<PropInfo> rewards;  // one for each target score that was reached; the caught pearls are added to one of them or come last
+    // One reward for each target score that the player has reached. The caught pearls are added to the fifth reward, or come last if there
+    // are fewer than five.
+    std::vector<PropInfo> rewards;
 
     int NextKind() const;  // the ePropId that PayNext() will pay, or 0
     bool PayNext();        // pays all rewards of one kind, except chests; false if there was nothing to pay
-    void PayRest();        // including the chests
+    void PayRest();        // pays all rewards that are left, including the chests
 
 private:
     std::vector<PropInfo> GetRewards(const std::vector<NetFishRecordInfo>& fish) const;
-    std::vector<int> payments_, chests_;  // the rewards' numbers in OwedRewards
+    std::vector<int> payments_, chests_;  // numbers that OwedRewards::Add() returned for the rewards
 };

@@ -28,11 +28,11 @@ void Begin() {
 }
 // Without a ticket, the player couldn't start the round.
 void GiveTicket() {
-    HoldView();  // hold the view again, because this world has its own camera
+    HoldView();  // lock the camera again, because this world has its own camera
     if (Player().GetNetFishTicket() < 1) Player().SetNetFishTicket(1, true);
 }
 
-// Look for a fish that hasn't reached the middle of the net yet, because it swims on while the net moves into the water.
+// Whether a fish is near the middle of the net but hasn't reached it yet. The fish swims on while the net moves into the water.
 bool IsAnyNearNet() {
     constexpr float From = -4.5f, To = -1.5f;
     auto* water = Scenes::FindFirst<NetFishGenerate>();

@@ -39,7 +39,7 @@ public:
     UpgradeType FishingUpgradeType() const { return UpgradeType(Data->Id); }
     int MaxLevel() const { return Data->MaxLv; }
     int GetCost(int lv) const;          // pearls for the next level, without the manager's discount
-    float GetValue(int lv) const;       // seconds of a round, or a factor
+    float GetValue(int lv) const;       // for TimeLimit, the seconds of a round; otherwise a factor
     float GetRewardTime(int lv) const;  // for TimeLimit: seconds of the rush, which are part of GetValue()
     int GetPoolLevel(int lv) const;     // for FishGenerateSpeed: number of the pool's look, from 0
 };

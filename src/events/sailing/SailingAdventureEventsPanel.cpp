@@ -96,7 +96,7 @@ private:
     // Ignore repeated taps: after a choice, the row may show another choice, which the player hasn't read yet.
     void GetBtnCB() {
         if (Pointers::IsRepeatedTap()) return;
-        auto chosen = sailingOptionModel;  // keep it: the row may get another choice while this one pays
+        auto chosen = sailingOptionModel;  // keeps the choice alive if OnOptionReward() gives the row another choice
         if (chosen->OnOptionReward()) EvtDispatcher::Trigger(Events::OnChooseSailingAdventureEvent);
     }
     // Opens the details of the missing manager, or a panel with more coins, stars or gems.
@@ -181,7 +181,7 @@ void SailingAdventureEventsPanel::CloseBtnCb() { Mgr::uiMgr()->Close<SailingAdve
 void SailingAdventureEventsPanel::UpdateItem() {
     if (eventModel.IsEmpty() || isOnClose) return;
     if (eventModel && eventModel->CurrentState() == SailingEventState::Ready && SailingAdventureSystem::Inst().CanEnterEvent()) {
-        bool isDrawn = eventModel->SavedReward().has_value();  // the drawn prize replaces all choices; when it is claimed, they may return
+        bool isDrawn = eventModel->SavedReward().has_value();  // until the player claims a drawn prize, it replaces the choices
         if (std::exchange(showsPrize_, isDrawn) != isDrawn && !m_panel->ItemList->Data().empty()) CFramework::CrossFade(*m_panel->Root);
         std::string text = TextOf(*eventModel, Const::SailingAdventureTop);
         if (eventModel->GetActTimes() > 1) text += "\n" + Localized("SailingAdventure_Twice");

@@ -27,7 +27,7 @@ public:
     void SetLv(int value);
     int MaxManagerCount() const;
     int DailyManagerMaxReward() const;
-    int NextDailyManagerMaxReward() const;  // of the next larger ship, or of this one if it is the largest
+    int NextDailyManagerMaxReward() const;  // DailyManagerMaxReward() of the next larger ship; unchanged for the largest ship
 
     // ---- points
     int GetEventPoints() const { return Info().eventPoints; }

@@ -116,7 +116,7 @@ void SailingAdventurePanel::UpdateUI() {
     bool isMission = State() == PanelState::Mission;
     if (!SailingEvent().CanEnterEvent()) return OnClickClose();
     if (isMission && !SailingEvent().EventCheck()) {
-        if (SailingEvent().HasEarned()) return;  // wait: CheckDay() first spends the remaining points, which may move the boat to another place
+        if (SailingEvent().HasEarned()) return;  // wait until CheckDay() has spent the remaining points to move the boat
         SailingChart::ShowEventOver();
         return OnClickClose();
     }

@@ -34,5 +34,5 @@ private:
     Ref<SailingAdventurePanelCom> m_panel;
     TimeCounter _rewardUpdateTimer{0.2f, 0.2f}, nextRedraw_{1, 0};
     bool isChanged_ = false;
-    int flying_ = 0;  // flights of coins to the total, which changes after the last flight
+    int flying_ = 0;  // running flights of coins; the shown total changes after the last flight
 };

@@ -214,7 +214,7 @@ bool SailingAdventureSystem::AdventureGoAheadConsume() {
 void SailingAdventureSystem::Advance() {
     int cost = m_model->GetAdventureCost();
     SetSailingPointUsed(GetSailingPointUsed() + cost);
-    SetEventPoints(GetEventPoints() - cost, true);  // must come last, because it updates panels, which read both values
+    SetEventPoints(GetEventPoints() - cost, true);  // must come last: it updates panels, which also read GetSailingPointUsed()
 }
 
 // ---------------------------------------------------------------- the ship and its managers
@@ -258,7 +258,7 @@ void SailingAdventureSystem::PerMinReward() {
     if (!PerMinRewardCounter.IsFinish()) return;
     PerMinRewardCounter.Reset();
     m_model->UpdateCurrentManagerReward();
-    EvtDispatcher::Trigger(Events::OnShowManagerReward);  // must come first, because it starts the flight of coins, and the total waits for that
+    EvtDispatcher::Trigger(Events::OnShowManagerReward);  // must come first, so that the shown total waits for flying coins
     EvtDispatcher::Trigger(Events::OnUpdateUI);
 }
 

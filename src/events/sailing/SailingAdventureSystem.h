@@ -26,7 +26,8 @@ public:
     void OpenEvent() override;
     bool HasEarned() const;  // whether a finished mission or points for another step are left
     void Finish();           // claims all finished missions and spends the points on steps; call it when the event's days are over
-    // Takes one prize at each place that the boat has reached and that has turns left: the drawn one, or that of the first choice, which is free.
+    // Takes a prize at each place that the boat has reached, if turns are left there. It is the drawn prize if one waits, otherwise the
+    // prize of the first choice, which is free.
     std::vector<PropInfo> TakePrizes();
     void ResetForNextEvent() override;
     void ResetEvent();         // resets the event, and opens it if the player has enough stars

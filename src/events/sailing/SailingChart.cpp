@@ -60,7 +60,7 @@ void SailingChart::PlaceBoat() {
 // ---------------------------------------------------------------- the chart
 void SailingChart::UpdateAdventurePanel() {
     bool isFinish = SailingEvent().IsAdventureFinish();
-    // The event has ended while the chart is open, and Finish() has moved the boat.
+    // If the event ends while the chart is open, Finish() may move the boat. Show its new position without animation.
     if (!SailingEvent().EventCheck() && m_boatTarget != Target()) {
         PlaceBoat();
         FocusOnCurrent();
@@ -111,8 +111,8 @@ void SailingChart::UpdateTipsPos() {
     }
     constexpr float Beside = 152, Edge = 94;
     Vector2 place = m_tipsFollowTarget->Place();
-    // Put the bubble on the side towards the chart's middle, where there is space. If the marker is near the middle, put it opposite the
-    // side from which the boat comes.
+    // Put the bubble beside the marker, on the side towards the chart's middle, where there is space. If the marker itself is near the
+    // middle, put the bubble on the side away from the arriving boat.
     float way = std::abs(place.x) < 50 ? m_tipsFollowTarget->GetPoint(0).x - place.x : place.x, side = way < 0 ? 1 : -1;
     EventTips->Rect()->SetAnchoredPosition(place + Vector2(side * Beside, 0));
     GameObject* pointer = Need<GameObject>(EventTips.Get(), "Pointer");
@@ -196,7 +196,7 @@ float SailingChart::NormalizedPos(Vector2 place) const {
 
 // When the event is over, the boat can't move, so scroll to the first place where a prize waits. It may be far behind the boat.
 void SailingChart::FocusOnCurrent() {
-    TurnBoat();  // the player may have left the page before Arrive() could do this
+    TurnBoat();  // Arrive() doesn't turn the boat if the player leaves the page earlier
     auto waits = std::ranges::find(m_eventPoints, SailingEventState::Ready, [](const Ref<EventPointCom>& marker) { return marker->State(); });
     bool isOver = !SailingEvent().EventCheck() && waits != m_eventPoints.end();
     MainAdventureSRct->SetNormalized({0, isOver ? NormalizedPos((*waits)->Place()) : GetBoatNormalizedPos()});

@@ -15,7 +15,8 @@ public:
     void OnDisable() override;
     static void ShowEventOver();  // says that the event is over, and whether prizes can still be taken
     static std::string ShipPicture(int lv);
-    // Ends a hint of the tutorial: the hand that points at this page (false), or the one at the button that moves the boat (true).
+    // Ends a hint of the tutorial, in which a hand points at a button. If `isGoAhead` is true, it is the button that moves the boat,
+    // otherwise the tab that opens this page.
     static void ChangeSailingAdventureTutorialIndex(bool isGoAhead);
 
 private:

@@ -68,7 +68,7 @@ SailingEventModel::Options SailingEventModel::GetSailingOptionModels() {
     if (auto drawn = SavedReward()) return {std::make_shared<SailingOptionModel>(*drawn, *this)};
     SailingAdventureSystem& sailing = SailingAdventureSystem::Inst();
     Options choices = m_noramalOptions;
-    // A larger ship is useless when the boat can't sail on.
+    // If the boat can't move any more, remove the choices that bring a larger ship, because the ship would be useless.
     if (sailing.IsAdventureFinish() || !sailing.EventCheck()) std::erase_if(choices, [](const auto& choice) { return choice->BringsShip(); });
     return choices;
 }

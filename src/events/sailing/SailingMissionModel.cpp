@@ -60,7 +60,7 @@ std::string SailingMissionModel::GetProgressStr() const { return fmt::format("{}
 std::string SailingMissionModel::GetTittleStr() const { return KindOf(GetMissionUpdateType() != MissionUpdateType::Daily); }
 
 std::string SailingMissionModel::GetTargetStr() const {
-    // For players without ads, each reward that others get for a video counts.
+    // Players without ads see no videos. For them, the mission counts the rewards that other players get for a video.
     if (GetMissionTargetType() == MissionTargetType::WatchAd && Service<IShop>().HasNoad()) return Localized("ShopPanel_NOADS");
     return FillText(Localized(FillText(MissionStringPrefix, EnumName(GetMissionTargetType()))), StringUtils::GetNumStr(Target()));
 }

@@ -153,7 +153,7 @@ std::vector<SailingOptionModel::Chance> SailingOptionModel::GetRandomDic() const
     return chances;
 }
 
-// Not for players: GetRandomDic() has the real chances.
+// Don't show these values to players. GetRandomDic() has the real chances.
 std::vector<float> SailingOptionModel::GetGambleDic() const {
     const RewardItem* drawn = m_optionType == OptionType::FakeGamble ? GetRandomReward() : nullptr;
     return drawn ? std::vector{drawn->RewardAmount, 0.0f} : std::vector<float>();

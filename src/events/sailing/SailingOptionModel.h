@@ -12,7 +12,7 @@ class SailingOptionModel {
 public:
     enum class OptionType { Normal, FakeGamble, RandomReward, Result };
     struct Chance {
-        RewardItem reward;  // stands for all rewards of its kind (managers' cards: of its rarity); percent is their chance together
+        RewardItem reward;  // represents all rewards of its kind; percent is their total chance
         float percent;
     };
     SailingOptionModel(SailingEventModel& eventModel, int id);
@@ -30,11 +30,11 @@ public:
     OptionType Type() const { return m_optionType; }
     bool IsRandom() const { return m_optionType == OptionType::RandomReward || m_optionType == OptionType::FakeGamble; }
     std::string GetId() const;
-    ManagerModel* Manager() const;  // the manager without whom it can't be chosen, or null
+    ManagerModel* Manager() const;  // the manager whom the player needs for this choice, or null
 
     // ---- the player's choice
     bool BringsShip() const;     // whether it brings a larger ship for the rest of the route
-    bool IsHighlighted() const;  // whether it is the choice that brings a ship, or the first one if none does
+    bool IsHighlighted() const;  // whether it brings a ship, or is first if no choice does
     bool HasCost() const { return m_cost.has_value(); }
     bool IsManagerFinish() const;
     bool IsCostFinish() const;
@@ -44,7 +44,7 @@ public:
 
     // ---- rewards
     const std::vector<RewardItem>& GetAllReward() const;    // of a plain choice; empty for the other kinds
-    const std::vector<RewardItem>& GetMultiReward() const;  // of a plain choice or a drawn prize; empty while the prize is unknown
+    const std::vector<RewardItem>& GetMultiReward() const;  // rewards of a plain choice or drawn prize; empty if IsRandom()
     const RewardItem* GetNormalReward() const;              // the first reward, or null
     const RewardItem* GetRandomReward() const;              // draws one at random; null if there are none
     std::vector<Chance> GetRandomDic() const;               // the chance of each possible prize; empty unless IsRandom()

@@ -18,7 +18,7 @@ public:
     int GetProcessType() const { return level_ - 1; }
     std::vector<std::shared_ptr<ChristmasCollectionModel>> GetSubModels() const { return _subModels; }  // the seafood's products; empty for a product
     SpecialCollectionInfo& GetInfo() const;                                                             // the record of its seafood's page
-    // Products up to this number aren't announced any more.
+    // A new product is announced only if its number is higher than this.
     int GetReachIndex() const;
     void SetReachIndex(int product);
     std::string Picture() const override { return IsKnown() ? GetNormalBg() : GetDisBg(); }

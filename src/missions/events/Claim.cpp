@@ -18,7 +18,7 @@ Claim::Claim(GameType world, std::string badge, std::function<bool()> isWaiting,
 Claim::~Claim() { std::erase(Claims(), this); }
 
 std::vector<PropInfo> Claim::TakeAll(GameType world) {
-    constexpr int MaxRounds = 10000;  // in case a damaged record always has something waiting
+    constexpr int MaxRounds = 10000;  // stops the loop if a damaged record always has something to take
     std::vector<PropInfo> taken;
     bool isAnyTaken = true;
     int round = 0;

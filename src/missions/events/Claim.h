@@ -1,6 +1,6 @@
 #pragma once
-// Something that waits for the player in a timed event, such as a gift, a finished mission or a prize. `isWaiting` controls its badge while
-// the event is under way. When the event's days are over, `take` pays what still waits, so that the player loses nothing:
+// Something that the player can take in a timed event, such as a gift, a finished mission or a prize. While the event is under way,
+// `isWaiting` controls its badge. When the event has closed, `take` pays what the player hasn't taken, so that nothing is lost. For example:
 //
 //     static const Claim gifts(GameType::Reef, "Reef/Pass", [] { return Pass().CanClickClaim(); }, [] { return Pass().ClaimAll(); });
 #include <functional>

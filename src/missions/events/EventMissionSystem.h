@@ -23,7 +23,7 @@ struct IEventMission : Tracked {
     virtual int GetId() const = 0;
     virtual UpdateType GetMissionUpdateType() const = 0;
     virtual TargetType GetMissionTargetType() const = 0;
-    virtual void UpdateMission() {}  // resets a daily mission on a new day
+    virtual void UpdateMission() {}  // daily missions override it to start again on a new day
     virtual void UpdateMission(const BigInteger& value) = 0;
     // extraInfo: what the value is about, such as the id of a building.
     virtual void UpdateMission(const BigInteger& value, int /*extraInfo*/) { UpdateMission(value); }

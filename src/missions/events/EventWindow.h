@@ -53,11 +53,11 @@ public:
     bool IsPast();  // whether its days are over, even if rewards can still be taken
     void OpenEvent() override;
     virtual bool CanEnterEvent();  // whether it is announced, open or in its days for rewards
-    double GetLeftTime();          // seconds until its days end; after that, until the days for rewards end
+    double GetLeftTime();          // seconds until the event ends; after that, until its days for rewards end
     virtual int EventRewardDays() const { return 0; }
 
 protected:
-    virtual std::string& StoredEnd() = 0;               // the end as a text in its record; if it isn't a date, the event wasn't opened
+    virtual std::string& StoredEnd() = 0;               // the event's saved end; no date means that the event wasn't opened
     virtual TutorialFlag EntranceTutorial() const = 0;  // set when the event first opens
     virtual int EventDurationDays() const { return 7; }
     virtual void OnOpen() {}

@@ -89,7 +89,8 @@ void ADManager::TakeNewValues() {
     DebugLog("RecommendedGameUrl = {}", AppStatic().RecommendedGameUrl);
 }
 
-// An empty id keeps the built-in one, except for the banner. If the gap between interstitials is 0, there are none.
+// If `intId` or `rvId` is empty, the built-in id stays. The banner has no built-in id. If the gap between interstitials is 0, no
+// interstitials are shown.
 void ADManager::RefreshAdIds(const std::string& bnrId, const std::string& intId, const std::string& rvId) {
     banner = bnrId;
     if (!intId.empty()) interstitial = intId;

@@ -35,7 +35,7 @@ public:
 protected:
     void RefreshAdIds(const std::string& bnrId, const std::string& intId, const std::string& rvId);
     std::string banner, interstitial, rewardVideo;  // ids of the ad units
-    // Null until PreLoadADs() creates them. It creates none without an id, and none for players without ads.
+    // PreLoadADs() creates these units. A unit without an id stays null. For players who have bought the game without ads, all stay null.
     std::unique_ptr<BannerADUnit> bannerUnit;
     std::unique_ptr<InterstitialADUnit> interstitialUnit;
     std::unique_ptr<RewardVideoADUnit> rewardVideoUnit;

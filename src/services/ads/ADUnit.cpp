@@ -87,6 +87,6 @@ void RewardVideoADUnit::OnRewardReceive(const std::string& id, bool isEarned) {
 
 void RewardVideoADUnit::OnADClose(const std::string& id) {
     if (id != unitId) return;
-    std::exchange(onCloseCb, {})();  // the reward may still arrive later
+    std::exchange(onCloseCb, {})();  // keeps onReceiveRewardCb, because the reward may still arrive later
     Load();
 }

@@ -10,7 +10,8 @@ class PlayInterAdPanel : public CFramework::UIObject {
 public:
     static BigInteger RewardFor(const BigInteger& incomePerMin);
     static void ShowSample();
-    // Call it after a reward for a video. Closes the announcement, unless the interstitial has already begun: its reward is then still paid.
+    // Call it after a reward for a video. Closes the panel if the interstitial hasn't begun yet. Otherwise the panel stays open until the
+    // player has got the coins for the interstitial.
     void CallOff();
     void Init() override;
     void Close() override;

@@ -22,8 +22,8 @@ namespace {
 // All values are in seconds.
 constexpr double Absence = 60;                               // without a touch; then the player counts as absent
 constexpr double BetweenVisits = 300;                        // players who return sooner continue their last visit
-constexpr double WholeVisit = 300;                           // after a shorter visit, CloudDataPanel shows here_ instead of the current game
-constexpr double BetweenQuestions = 300;                     // while the player stays in the game
+constexpr double WholeVisit = 300;                           // CloudDataPanel ignores the progress of shorter visits (see here_)
+constexpr double BetweenQuestions = 300;                     // shortest time between two CloudDataPanels while the player stays in the game
 constexpr double BetweenSaves = 30, BetweenIdleSaves = 300;  // while the player is present, and while they are absent
 constexpr double AfterLook = 5;                              // longest wait from check to save while the player is present
 constexpr double AfterFailure = 20, Patience = 30;
@@ -68,8 +68,8 @@ bool CloudLogin::IsChecking() {
     return it && (it->talk_ || (it->isCheckDue_ && it->next_ <= Clock::RealNow()));
 }
 
-// Checks the cloud again, because it may have a newer game by now than the one that was found. If the player is being asked which game to
-// keep, the check comes after the answer.
+// Checks the cloud again, because another device may have saved since the last check. If the player is being asked which game to keep,
+// waits for the answer first.
 void CloudLogin::CheckAgain() {
     isCheckDue_ = true;
     next_ = 0;

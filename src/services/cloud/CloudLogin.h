@@ -16,8 +16,8 @@ public:
     static void SaveSoon();                       // call it after a purchase, for example
     static void Begin(Callback<void()> changed);  // for the buttons "Sign in" and "Save now"; the player waits
     static void ChangeCheckCloudSave(bool isOn);  // false: saves only when the player asks for it
-    // Whether a check can begin now or a request is under way. For players who use the cloud, the start of the game waits up to three
-    // seconds while this is true.
+    // Whether an answer of the cloud or the player is awaited, or a check of the cloud is due. If the player uses the cloud, the start of
+    // the game waits until this is false, but at most three seconds.
     static bool IsChecking();
 
     void Update() override;
@@ -48,8 +48,8 @@ private:
     std::optional<CloudSaveData> other_;  // the cloud's other game, until the player's choice is carried out
     CloudManager::Choose choose_;         // empty once the player has been asked
 
-    // This device's game at the start of the visit or at its last upload. CloudDataPanel shows it after a short visit, so that the visit
-    // doesn't make the game look newer.
+    // This device's game at the start of the visit or at the last upload. After a short visit, CloudDataPanel shows it instead of the
+    // current game, because the current date would make a hardly played game look newer.
     CloudDataPanel::Game here_;
     double hereSince_ = 0;
     double asksAgainAt_ = 0;         // prevents repeated questions while another device plays and saves the same game

@@ -22,9 +22,11 @@ public:
     virtual std::string GetUserName() { return {}; }
     virtual void Stop() {}
     virtual void Login(LoginResult /*resultCb*/) {}
-    // Only overwrites the version whose time is in `saveData`. Also saves if the cloud has no version yet.
+    // Saves only if the cloud's version has the time in `saveData`, or if the cloud has no version yet. Otherwise calls `errorCb`, because
+    // another device may have saved.
     virtual void SaveToCloud(const std::string& /*dataName*/, CloudSaveData /*saveData*/, SaveResult /*onFinishCb*/, Error /*errorCb*/) {}
-    // If the cloud's version has the time `known`, it is returned without its data.
+    // `known` is the time of the version that this device already knows. If the cloud still has the same version, the result contains only
+    // its time, without the data.
     virtual void LoadFromCloud(const std::string& /*dataName*/, int64_t /*known*/, LoadResult /*onLoadCb*/, Error /*errorCb*/) {}
     virtual void GetLastSavedTime(const std::string& /*dataName*/, Callback<void(int64_t)> /*onReadDataTimeCb*/) {}  // -1 if it can't be read
 };

@@ -31,7 +31,8 @@ public:
     // Opens the newest version. If two devices have saved after the same version, the longer played game stays and the other one is deleted.
     virtual void Open(const std::string& name, Callback<void(GamesStatus, const SavedGame&)> answer) = 0;
     virtual void Read(const SavedGame& game, Callback<void(GamesStatus, const std::string&)> answer) = 0;
-    // Saves a new version after the opened one. Fails if another device has already saved after it, unless one of the games was played longer.
+    // Saves `bytes` as a new version after `opened`. Fails if another device has already saved after `opened`, and both games were played
+    // equally long. If the played times differ, Open() later keeps the longer played game.
     virtual void Commit(const SavedGame& opened, std::string bytes, std::string description, Callback<void(GamesStatus, const SavedGame&)> answer) = 0;
     virtual void LoadAchievements(Callback<void(const Achievements&)> answer) = 0;
 };

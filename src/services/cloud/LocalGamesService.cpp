@@ -27,7 +27,7 @@ struct Account {
 
 // The first line of a version's file; the saved bytes follow.
 struct Version {
-    int number = 0, base = 0;  // `base`: the version that this one continues
+    int number = 0, base = 0;  // `base`: number of the version from which this game was continued
     int64_t modified = 0;
     double playedSeconds = 0;
     std::string description, sum;
@@ -71,7 +71,8 @@ std::vector<Version> VersionsOf(const std::string& folder, const std::string& na
     return versions;
 }
 
-// Chooses between the versions that no other version continues: keeps the longest played one, among equals the newest, and deletes the rest of them.
+// Returns the newest version of a saved game. If several devices have saved after the same version, keeps the game that was played longest,
+// among equals the newest, and deletes the others.
 SavedGame Settle(const std::string& folder, const std::string& name) {
     SavedGame game{.name = name};
     while (true) {
@@ -85,7 +86,7 @@ SavedGame Settle(const std::string& folder, const std::string& name) {
         game = {name, winner->number, winner->modified, winner->playedSeconds, winner->description};
         std::erase_if(last, [&](const Version& v) { return v.number == winner->number; });
         if (last.empty()) return game;
-        // Look again, because the version before the deleted one may have no successor now.
+        // Delete the losers, then repeat the loop, because the versions before them may have to be deleted, too.
         for (const Version& loser : last) std::filesystem::remove(PathOf(folder, name, loser.number));
     }
 }
@@ -177,8 +178,8 @@ void LocalGamesService::Commit(const SavedGame& opened, std::string bytes, std::
     auto work = [folder = folder_, opened, bytes = std::move(bytes), description = std::move(description), now, game] {
         std::lock_guard guard(OneAtATime());
         std::vector<Version> versions = VersionsOf(folder, opened.name);
-        // Another device has saved first: fail, so that this device checks the cloud before it saves again. If the played times differ,
-        // save anyway, because Settle() chooses one later.
+        // Fail if another device has saved after this device opened the game, so that this device checks the cloud before it saves again.
+        // If the played times differ, save anyway, because Settle() later keeps the longer played game.
         if (!versions.empty() && versions[0].number > opened.version && versions[0].playedSeconds == opened.playedSeconds) return GamesStatus::InternalError;
         int newest = std::max(opened.version, versions.empty() ? 0 : versions[0].number);  // the opened version may have been deleted
         int64_t latest = versions.empty() ? 0 : versions[0].modified;

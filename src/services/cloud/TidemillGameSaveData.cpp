@@ -24,8 +24,8 @@ std::vector<const StoredRecordBase*> Records() {
 // Every document has these two records. Others may be missing in older documents.
 bool MayBeMissing(const std::string& name) { return name != "playerInfo" && name != "playerRecordInfo"; }
 
-// Reads all records without changing any. Returns functions that replace (true) or restore (false) a record. If a record can't be read,
-// logs it and returns an empty list.
+// Reads the records in `data` without changing the current ones. Returns a function for each record that will change: called with true, it
+// replaces the current record; called with false, it restores the old one. If a record can't be read, logs the error and returns an empty list.
 std::vector<std::function<void(bool)>> Check(const std::string& data) {
     std::vector<std::function<void(bool)>> puts;
     std::string error;
@@ -73,7 +73,7 @@ std::optional<std::string> TidemillGameSaveData::Save() {
 }
 
 bool TidemillGameSaveData::Load(const CloudSaveData& game) {
-    Context::Of<Refusal>().isNew = true;  // until all records are loaded
+    Context::Of<Refusal>().isNew = true;  // counts as a failure until all records are loaded
     auto puts = Check(game.data);
     if (puts.empty()) return false;
     size_t done = 0;

@@ -16,7 +16,8 @@ bool Load(const CloudSaveData& game);
 // Like Load(), but while the game is played: first closes the world, then loads the records, calls `taken`, and opens the loaded game's
 // harbour. If the document can't be read, it does nothing and returns false.
 bool Replace(const CloudSaveData& game, Callback<void()> taken = {});
-// True once after Load() has failed: tell the player that the chosen game couldn't be loaded, and that this device's game continues.
+// Whether the last Load() failed; true only once for each failure. If so, tell the player that the chosen game couldn't be loaded, and that
+// this device's game continues.
 bool TakeRefusal();
 int ChapterOf(const std::string& document);  // index of the last unlocked chapter, from 0
 }  // namespace TidemillGameSaveData

@@ -131,7 +131,7 @@ bool AdsUmp::IsEeaUser() {
     auto& known = TheInquiry().isEeaUser;
     if (!known) {
         std::string region = UpperCase(Device::Region());
-        if (region == "GB") region = "UK";  // the list's code for this country
+        if (region == "GB") region = "UK";  // EeaCountries uses UK instead of GB, and EL instead of GR
         if (region == "GR") region = "EL";
         known = std::ranges::count(EeaCountries, region) > 0;
     }

@@ -26,15 +26,17 @@ struct IConsentService : Tracked {
 };
 
 namespace AdsUmp {
-// Calls back with true after a normal end, even if the player refused, and with false after an error or a time-out. useLastConsentStatus: if
-// NotRequired or Obtained is saved from an earlier start, calls back with true immediately, and requests the current status in the background.
+// Runs the consent flow. `onUmpCompleted` gets true when the flow has ended normally, even if the player refused, and false after an error
+// or a time-out. If `useLastConsentStatus` is true and the saved status is NotRequired or Obtained, `onUmpCompleted` gets true immediately,
+// and the current status is requested in the background.
 void Handle(bool debugUmp, bool useLastConsentStatus, Callback<void(bool)> onUmpCompleted);
 bool IsUmpRequired();
 void ShowUmp();
 void ResetUmp();
 std::string TCString();
 bool IsEeaUser();      // by the device's region; false in debug mode
-bool MayRequestAds();  // Whether the player agreed or needn't be asked. While the consent status is unknown, true until this session requests it.
+// Whether the player agreed or needn't be asked. If the consent status is unknown, returns true until Handle() requests it in this session.
+bool MayRequestAds();
 ConsentStatus LastConsentStatus();
 }  // namespace AdsUmp
 

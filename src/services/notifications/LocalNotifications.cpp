@@ -49,7 +49,7 @@ void LocalNotifications::Cancel(int id) {
     if (std::erase_if(reminders_.list, [id](const Reminder& reminder) { return reminder.id == id; })) Keep();
 }
 
-// Ignore a reminder that this saved game hasn't planned.
+// Returns the id of the reminder that opened the game, or -1 if there is none. Also returns -1 if this saved game hasn't planned the reminder.
 int LocalNotifications::LastId() {
     const std::vector<int>& planned = DataStatic::playerRecord()->GetLastNotificationId();
     return std::find(planned.begin(), planned.end(), opener_.id) == planned.end() ? -1 : opener_.id;

@@ -19,5 +19,5 @@ using OfAd = void (*)(const AdRevenue&);
 using OfPurchase = void (*)(const PurchaseInfo&);
 const std::vector<OfAd>& ForAds();
 const std::vector<OfPurchase>& ForPurchases();
-void CloneOfAd(const AdRevenue& ad);  // another report of an ad, which the remote configuration can switch off
+void CloneOfAd(const AdRevenue& ad);  // reports the ad again; the remote configuration can switch this off
 }  // namespace Reporters

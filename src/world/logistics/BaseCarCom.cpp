@@ -72,7 +72,8 @@ Vector3 BaseCarCom::PositionAfter(float seconds) const {
     return drive_.IsActive() ? PointAfter(route_, Length(route_) * (drive_.Elapsed() + seconds) / drive_.Duration()) : Object()->Position();
 }
 
-// If another vehicle is already too near, this one must not come any nearer.
+// Whether this vehicle would come too near to another one on the route. If they are already too near, it may drive as long as they don't
+// come any nearer.
 bool BaseCarCom::IsBlocked(const Route& route) const {
     constexpr float Room = 2.7f, Step = 0.1f;
     const float speed = GetNormalSpeed(), time = Length(route) / speed;

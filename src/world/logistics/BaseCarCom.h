@@ -1,6 +1,6 @@
 #pragma once
-// A vehicle. Before it drives, it waits until no other vehicle under its parent would come too near on the way. After ten seconds it drives
-// anyway, so that no vehicle blocks the yard for good.
+// A vehicle. Before it drives, it waits until its route keeps enough distance from the other vehicles of the same parent object. After ten
+// seconds it drives anyway, so that no vehicle blocks the yard for good.
 #include "core/BaseFSMCom.h"
 #include "engine/tween/Tween.h"
 

@@ -22,9 +22,9 @@ CasesCom* CrateClaim::Take() {
     CasesCom* load = Mgr::resourcesMgr()->GetPrefab(first.GetSeafoodType(), first.GetProcessType(), first.IsCovered());
     if (load) {
         load->SetCasesCount(int(taken.size()));
-        load->Object()->SetPosition(first.Object()->Position());  // the carrier lifts the load from there
+        load->Object()->SetPosition(first.Object()->Position());  // the carrier lifts the load from the first crate's position
         load->Object()->SetRotation(first.Object()->Rotation());
-        // Every box except the first hops from its crate on the heap onto the load.
+        // The first box is already in its place. Let each other box hop from its crate on the heap onto the load.
         std::vector<GameObject*> boxes = load->Boxes();
         for (size_t i = 1; i < std::min(boxes.size(), taken.size()); ++i) Tweens::Hop(boxes[i], WorldPose::Of(*taken[i]->Object()), 0.2f, 0.25f);
         load->Object()->SetActive(false);

@@ -34,7 +34,7 @@ public:
     Vector3 Place() const;  // position of the lowest crate
     // Takes all claimed crates off the heap and returns them as one hidden crate with as many boxes; null if none is left.
     CasesCom* Take();
-    // Like Take(), for goods that are carried somewhere: until Arrive() is called, they are saved with the heap.
+    // Like Take(), but the crates are still saved with the heap until Arrive() is called. Use it for goods that are carried somewhere.
     CasesCom* Carry();
     void Arrive();
 

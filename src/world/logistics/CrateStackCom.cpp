@@ -21,7 +21,7 @@ int CrateStackCom::Count(SeafoodType type) const {
 }
 
 // ---------------------------------------------------------------- adding
-// All crates of a seafood show the current step of its line, whatever step they had when they came.
+// All crates of a seafood show the highest processing step that its line reaches, whichever step they had when they came.
 ProcessType CrateStackCom::StageOf(SeafoodType type) const { return ProcessType(DataStatic::player()->GetMachineMaxClickLevel(type)); }
 GameObject* CrateStackCom::Put(SeafoodType type) {
     CasesCom* crate = Mgr::resourcesMgr()->GetPrefab(type, StageOf(type), true);
@@ -103,7 +103,7 @@ void CrateStackCom::HideInner() {
     int frontRow = Grid().Gap().z > 0 ? size.z - 1 : 0;
     for (int i = 0; i < count; ++i) {
         bool isAtFront = i % size.x == size.x - 1 || i % layer / size.x == frontRow;
-        bool isInner = !isAtFront && i + layer < count;  // there is a crate above it, so its own layer is complete
+        bool isInner = !isAtFront && i + layer < count;  // a crate above it means that its own layer is full
         GameObject* look = Object()->Child(i)->Child(0);
         if (!look || look->ActiveSelf() != isInner) continue;
         GameObject* above = isInner ? Object()->Child(i + layer) : nullptr;

@@ -22,8 +22,8 @@ public:
     bool Add(SeafoodType type, std::optional<WorldPose> from = {});
     // Pose of a crate in a pile that begins at `foot`; `place` 0 is the lowest.
     static WorldPose StackPose(const WorldPose& foot, int place) { return {foot.position + Vector3(0, 0.46f * float(place), 0), foot.rotation}; }
-    // Adds saved crates without calling OnChanged(). Those without space count as on the way, at most MaxCount() of them, so they are saved
-    // and tried again at the next start.
+    // Adds saved crates without calling OnChanged(). Crates without space count as being on the way, up to MaxCount(). So they are saved
+    // again, and the next start tries again to add them.
     void Fill(SeafoodType type, int count);
 
     enum class Load { OneKind, AnyKind };

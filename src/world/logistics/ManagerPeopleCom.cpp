@@ -53,8 +53,8 @@ void ManagerPeopleCom::OnUnlockManager() {
     if (!isStill_) Live();
 }
 
-// Some managers have no grey character before they are hired: those for the speed of the belts, for orders and for the sailing adventure,
-// and those of all event worlds except the Christmas village.
+// Whether a grey character can be shown until the manager is hired. There is none for the managers of belt speed, orders and the sailing
+// adventure. Of the event worlds, only the Christmas village has grey characters.
 bool ManagerPeopleCom::IsAwaited() const {
     eManagerType type = manager_->Type();
     bool isOfAnEvent = (type >= eManagerType::SailingCaptain && type <= eManagerType::Aquarium) || type >= eManagerType::LegoLand;
@@ -123,7 +123,7 @@ void ManagerPeopleCom::ShowMood() {
     if (auto* mood = Object()->Get<EmojiCom>()) mood->PlayRandomEmoji();
 }
 
-// A point in one of the four corners that the inner rectangle leaves free.
+// A random point near a corner of `area_`: both its x and its z are outside the range of `limit_`.
 Vector3 ManagerPeopleCom::RandomAreaPoint() const {
     auto pick = [](float least, float from, float to, float most) {
         Random& random = Random::Shared();

@@ -16,7 +16,8 @@ public:
 
     void Awake() override;
     void Init(ManagerModel* manager);  // only the first call has an effect
-    // A stroller walks inside `area` and outside the limit area. Both have the order least x, least z, greatest x, greatest z.
+    // A strolling manager stays inside this area and outside the one from InitLimitArea(). Both areas have the order least x, least z,
+    // greatest x, greatest z.
     void InitArea(Vector4 area) { area_ = area; }
     void InitLimitArea(Vector4 area) { limit_ = area; }
     void SetAreaMove();                                     // lets the manager stroll, except in the starter harbour

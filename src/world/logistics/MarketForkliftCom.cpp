@@ -45,7 +45,7 @@ void MarketForkliftCom::Send(std::shared_ptr<CarryTrip> trip, Vector3 goods) {
 }
 
 // ---------------------------------------------------------------- trip
-// Drives straight there, or along a lane if another vehicle is in the way.
+// Drives straight to `place`, or along a lane if another vehicle is in the way.
 Routine MarketForkliftCom::DriveTo(Vector3 place) {
     Vector3 here = Object()->Position();
     std::vector<Route> routes{{place}};

@@ -70,7 +70,7 @@ void MarketSupplyCom::TrySend() {
 }
 
 // ---------------------------------------------------------------- choice of the seafood
-// The seafoods of a room that are in the warehouse. The one that the current order needs is left out, unless it is the only one of the first room.
+// The seafoods of a room that are in the warehouse, without the one that the current order needs. If the first room has only that one, it is kept.
 std::vector<SeafoodType> MarketSupplyCom::Offer(int room) const {
     std::vector<SeafoodType> kinds;
     for (int kind = room * KindsPerRoom; kind < (room + 1) * KindsPerRoom; ++kind)

@@ -1,6 +1,6 @@
 #pragma once
-// Sends the forklifts from the warehouse to the market. They bring seafood for the market line with the fewest crates on its shelves; every
-// third time, for the line whose seafood the warehouse has most of.
+// Sends the forklifts from the warehouse to the market. Two times out of three, they bring seafood for the market line with the fewest
+// crates on its shelves. The third time, they bring it for the line whose seafood the warehouse has most of.
 #include "core/Kinds.h"
 #include "engine/scene/Object.h"
 #include "engine/time/Callback.h"

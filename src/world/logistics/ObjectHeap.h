@@ -14,8 +14,8 @@ public:
     ~ObjectHeap() override { Dispose(); }
 
     void AddObject(const Callback<void()>& after = {});  // calls `after` only if there was a place for the object
-    // Takes `count` objects, or all if there are fewer, and changes `count` to their number. Returns one crate for all of them; null if
-    // there was none, or if it isn't a heap of crates.
+    // Takes `count` objects off the heap, or all if there are fewer, and sets `count` to the number taken. Returns one crate that stands
+    // for all of them. Returns null if none was taken, or if the objects aren't crates.
     CasesCom* RemoveObject(int& count);
     void Dispose();  // removes its crates and sets the count to 0
     int ObjectCount() const { return count_; }

@@ -16,7 +16,8 @@ void RightOfWayCom::OnDisable() {
     warned_.clear();
 }
 
-// The path from the vehicle's tail on: the points of its road that it hasn't passed yet, or straight on.
+// Returns the vehicle's path, which begins at its tail. The path leads through the points of the road that are still ahead. If there are
+// none, it leads straight on.
 std::vector<Vector3> RightOfWayCom::PathAhead(Vector3 velocity) const {
     Vector3 at = Object()->Position(), ahead = glm::normalize(velocity) * (size_.y / 2);
     std::vector<Vector3> way{at - ahead};

@@ -88,7 +88,7 @@ void ShipCom::OnEnable() {
 }
 
 // ---------------------------------------------------------------- trip
-static constexpr float RunsOut = 0.8f, Crawls = 0.02f;  // RunsOut: seconds of slowing down to fish; Crawls: share of speed left
+static constexpr float RunsOut = 0.8f, Crawls = 0.02f;  // RunsOut: seconds to slow down for fishing; Crawls: the lowest speed factor
 
 // A ship starts at a random position on its route. During the first tutorial, it waits at its berth until it is called.
 Routine ShipCom::StartMove() {
@@ -161,7 +161,7 @@ void ShipCom::SetOff() {
 }
 
 void ShipCom::Parking() {
-    constexpr float SlowsDown = 0.4f;  // seconds that slowing down adds to the time at parking speed
+    constexpr float SlowsDown = 0.4f;  // parking takes this many seconds longer, because the ship slows down
     ride_->SetSpline(parking_.Get(), 0);
     moveSpeed_ = wharf_->GetCurrentShipSpeed();
     float length = parking_->Length(), seconds = length / (SeaPace() * ParkingPace) + SlowsDown;
@@ -246,7 +246,7 @@ void ShipCom::StopFishing() {
     Tweens::LocalMove(Look(), {0, 0, 0}, 0.5f);
     worker_->GetAnim()->SetTrigger("Idle");
     ride_->SetPaused(false);
-    glide_ = {RunsOut, Crawls, 1, 0.5f};  // the trip takes as long as with an abrupt stop and start
+    glide_ = {RunsOut, Crawls, 1, 0.5f};  // stopping and starting smoothly doesn't change how long the trip takes
     if (wake_) wake_->Play();
 }
 

@@ -21,7 +21,7 @@ public:
 private:
     void Show();
     Ref<Animator> anim;
-    Ref<PlayerAnimCom> hands;  // of the character that holds the item
+    Ref<PlayerAnimCom> hands;  // the PlayerAnimCom of the character that holds `item`
     std::string item;
     int playerIndex = 0, index = 0, skinIndex = 0;
 };

@@ -25,12 +25,12 @@ public:
     GameObject* GetTruckTrans() const { return truckPos_.Get(); }  // where porters unload
     TruckCom* truck() const { return truck_.Get(); }
     WareHouseHeapCom* Heap(SeafoodType type, ProcessType stage = ProcessType::Raw) const;
-    Vector3 GetClosetPos(Vector3 to) const;  // the point near the heaps from which goods at `to` are taken
+    Vector3 GetClosetPos(Vector3 to) const;  // where porters and forklifts stop to take goods at `to`
     bool IsAllWorkerIdle() const;            // no porter is on a trip to the truck
     const std::vector<Ref<WareHouseWorkerCom>>& WorkerList() const { return workers_; }
 
     // ---- for the helicopter, which buys a part of the stock
-    float GetCurrentCasesPercent() const;  // crates in stock, as a share of 50 for each unlocked wharf
+    float GetCurrentCasesPercent() const;  // crates in stock; 1 means 50 crates for each unlocked wharf
     BigInteger GetCurrentHelicopterReward() const;
     std::vector<CrateClaim> GetAllCaseByPerCent(float share, SeafoodType seafood);  // claims this share of a heap, one claim for each crate
 
@@ -39,7 +39,7 @@ public:
 protected:
     struct Product {
         SeafoodType seafood;
-        ProcessType stage;  // Raw: the highest step that the seafood's line reaches
+        ProcessType stage;  // Raw means the highest step that the seafood's line reaches
     };
     virtual OrderManager& Desk() const;
     virtual WarehouseModel* FindModel() const;
@@ -53,8 +53,8 @@ private:
     void OnWareHouseCaseAdd(const EventArgs& args);
     void OnOrderStateChange(EOrderState state);
     void Deliver(const CarryTrip::Delivery& goods);
-    // Adds crates to a heap and sells those without space. The crates hop from `pile`, if given, which keeps only those that were sold.
-    // False if there was no space at all.
+    // Adds crates to a heap and sells those without space. If `pile` is given, the crates hop from it to the heap, and those without space
+    // stay in it. Returns false if the heap was already full.
     bool Store(WareHouseHeapCom& heap, SeafoodType seafood, const BigInteger& price, int count, CasesCom* pile = nullptr);
     void Sell(SeafoodType seafood, const BigInteger& price, int count);
     WareHouseWorkerCom* GetEmptyWorker() const;

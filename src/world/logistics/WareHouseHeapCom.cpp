@@ -26,7 +26,7 @@ void WareHouseHeapCom::InfoComUpdate() {
     bool isShown = Count() > 0 && DataStatic::player()->IsUnlockMachine(type_);
     info_->Object()->SetActive(isShown);
     if (!isShown) return;
-    // Put the sign above the first crate, which is furthest back, at the height of the top crate: there it covers no crate.
+    // Put the sign above the first crate, at the height of the top one. The first crate is furthest back, so the sign covers no crate there.
     Vector3 last;
     Grid().TryGetPosition(Count(), last);
     info_->Show(Count(), MaxCount(), {Object()->Position().x, last.y, Object()->Position().z});

@@ -7,7 +7,7 @@ class WarehouseHeapInfoCom;
 class WareHouseHeapCom : public CrateStackCom {
     REFLECTED
 public:
-    void Init(SeafoodType type, ProcessType stage, int casesCount);  // Raw: the highest step that the seafood's line reaches
+    void Init(SeafoodType type, ProcessType stage, int casesCount);          // ProcessType::Raw means the highest step that the seafood's line reaches
     void AddCases(std::optional<WorldPose> from = {}) { Add(type_, from); }  // adds a crate, if there is space
     void InfoComUpdate();                                                    // shows the sign if there are crates and the harbour makes them
 

@@ -157,7 +157,7 @@ void WorkerBaseCom::SetPosePace(float factor) {
     if (!leg_.IsRunning()) KeepPace();
 }
 
-// A clip of ShowWork() keeps its own speed, because it must fill its time.
+// The speed doesn't change during ShowWork(), because its clip must take a given number of seconds.
 void WorkerBaseCom::KeepPace() {
     if (!isAtWork_) anim_->SetSpeed(posePace_ > 0 ? posePace_ : walkSpeed_);
 }

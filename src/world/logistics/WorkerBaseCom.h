@@ -29,14 +29,15 @@ public:
     Routine Turn(float angle, float seconds);   // `angle` in degrees, local to the parent
     void Stop();                                // stops the worker without calling a callback
     void Hurry(float haste);                    // factor for the speed of the walk: 1 is normal, 0 stops until the next call
-    // Walk straight through a door. If the door is only painted on the wall, its DoorwayCom shows it open while somebody walks through.
+    // ComeOut() and GoIn() lead straight through a door. If the door is only painted on the wall, its DoorwayCom shows it open while
+    // somebody walks through.
     Routine ComeOut(Vector3 inside);             // walks from `inside` to the position that the worker has now
     Routine GoIn(Vector3 door, Vector3 inside);  // first walks to `door`, then to `inside`
     Signal<>& OnMoveCompelete() { return arrived_; }
     bool IsStopped() const { return !leg_.IsRunning(); }
     float WalkSpeed() const { return walkSpeed_; }
     void SetWalkSpeed(float factor);            // factor for the speed of its NavAgent
-    void SetPosePace(float factor);             // speed of poses on the spot; 0: the same factor as for walking
+    void SetPosePace(float factor);             // speed factor for poses without walking; 0: the factor of SetWalkSpeed()
     NavAgent* GetAgent() const { return legs_.Get(); }
 
     // ---- hands

@@ -23,7 +23,7 @@ void WorkerTalkCom::Init(ProcessingMachineCom& machine) {
     EvtDispatcher::AddListener(Events::OnShipLvChange, {this, &WorkerTalkCom::OnShipLvChange}, false);
 }
 
-// False for all but one worker of a line, so that only one speaks.
+// True for at most one worker of a line, so that only one of them shows a sign.
 bool WorkerTalkCom::LacksFish() const {
     bool isVillage = machine_->machineModel()->GetGameType() == GameType::Christmas;
     std::vector<int> speakers = isVillage ? Player().GetNeedDialogChristmasMachineId() : Player().GetNeedDialogMachineId();

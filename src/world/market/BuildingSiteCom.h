@@ -28,5 +28,5 @@ private:
     float width_ = 20;                     // metres; width of the effect around the finished building
     Ref<IBuildPanelModel> model_;
     SliderBubbleInfo timeLeft_;
-    bool isBuilt_ = false, isSilent_ = true;  // isSilent_: a building that was finished before appears without sound and doesn't rise
+    bool isBuilt_ = false, isSilent_ = true;  // isSilent_: during Init(), a finished building appears without sound and movement
 };

@@ -20,7 +20,7 @@ public:
 private:
     HouseType type_ = HouseType::Market;
     Ref<GameObject> square_;                // where residents decide where to go
-    std::vector<Ref<GameObject>> gardens_;  // before the houses, with houses, with only grand houses
+    std::vector<Ref<GameObject>> gardens_;  // one for each stage: no houses, houses, only grand houses
     const Houses* models_ = nullptr;
     BuildProgress stage_ = BuildProgress::Lock;
     std::vector<MarketRoomCom*> rooms_;

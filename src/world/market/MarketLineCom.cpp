@@ -123,7 +123,7 @@ Routine MarketLineCom::Serve() {
     bool isServed = bool(load);
     SeafoodType seafood = load ? load->GetSeafoodType() : Kind(0);
     if (load) porter_->AddCasesImmediate(load.Get());
-    float turn = std::min(TurnTime, leg / 3);  // seconds for the turn, taken from those for the way back
+    float turn = std::min(TurnTime, leg / 3);  // seconds for the turn; the walk back takes that much less time
     Tweens::LookAt(&porter, corner, WorkerBaseCom::GrabTime + turn);
     co_await Seconds(WorkerBaseCom::GrabTime + turn);
     Tweens::Path(&porter, back, leg - turn, {.orientToPath = true}).SetEase(Ease::Linear);

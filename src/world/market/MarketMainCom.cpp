@@ -89,7 +89,7 @@ void MarketMainCom::ShowStaff() {
 void MarketMainCom::InitTaps() {
     storeSpot_->SetAction({this, [] { MarketWareHousePanel::AddMarketWareHouse(); }});
     cashSpot_->SetAction({this, &MarketMainCom::OpenCash});
-    // The sign above a full heap is high up, so it takes taps of its own.
+    // The sign above a full heap of money is high up, so it has its own ClickObjCom for taps.
     Need<ClickObjCom>(exclaim_.Get())->SetAction({this, &MarketMainCom::OpenCash});
     for (size_t i = 0; i < lines_.size(); ++i)
         if (auto* spot = lines_[i]->Object()->GetInChildren<ClickObjCom>()) spot->SetAction(int(i), {this, [](int line) { MarketSellPanel::AddMarketSell(line); }});
@@ -137,7 +137,7 @@ void MarketMainCom::TrySendPorter() {
     porter_->Send(std::make_shared<CarryTrip>(*porter_, std::move(goods), yardPoint_->Position(), porterPlace_->Position(), deliver));
 }
 
-// Crates for the line with the most space, among the lines that have crates in the yard; not more than the line has space for.
+// Claims crates in the yard for one line, but not more than the line has space for. Lines with more space come first.
 CrateClaim MarketMainCom::NextLoad() {
     std::vector<MarketLineCom*> lines = lines_;
     std::stable_sort(lines.begin(), lines.end(), [](MarketLineCom* a, MarketLineCom* b) { return a->Room() > b->Room(); });
@@ -161,7 +161,7 @@ void MarketMainCom::AskForRoom(bool on) {
     lacksRoom_.IsFirst = true;
     lacksRoom_.onTap = {this, [this] {
         ManagerRoastPanel::OpenWharf(ManagerRoastPanel::RoastType::MarketPorter);
-        EvtDispatcher::Trigger(Events::OnDestroyBubble, {lacksRoom_.Id});  // the panel gives the same hint now
+        EvtDispatcher::Trigger(Events::OnDestroyBubble, {lacksRoom_.Id});  // removes the sign, because the panel now gives the same hint
     }};
     EvtDispatcher::Trigger(Events::OnAddDialogBubble, {&lacksRoom_});
 }

@@ -62,5 +62,5 @@ private:
     std::vector<Ref<GameObject>> soldOut_;   // the signs that are shown in place of missing crates
     ResidentBubbleInfo full_;
     DialogBubbleInfo lacksRoom_;
-    size_t next_ = 0, payer_ = 0;  // next_: line for the next customer; payer_: position in front of the cashier for the next one who pays
+    size_t next_ = 0, payer_ = 0;  // next_: next customer's line; payer_: next payer's place at the cashier
 };

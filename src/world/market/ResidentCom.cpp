@@ -112,7 +112,7 @@ int ResidentCom::GetBuyNum() const {
 }
 
 void ResidentCom::Take(SeafoodType seafood, const WorldPose& from) {
-    StepAside();  // now, at the counter, so that the path doesn't lead back through the queue
+    StepAside();  // avoid others now, so that the customer walks around the queue
     auto level = ProcessType(DataStatic::player()->GetMachineMaxClickLevel(seafood));
     GameObject* look = Mgr::resourcesMgr()->GetPrefabTrans(seafood, level, false);
     if (!look) return;

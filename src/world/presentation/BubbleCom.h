@@ -18,10 +18,10 @@ public:
 
 protected:
     void Open(float seconds);
-    // Returns false while the bubble is opening or closing. Then it has no effect, and `done` is never called.
+    // Closes the bubble, then calls `done`. While the bubble is opening or closing, this function only returns false, and `done` is never called.
     bool ShrinkAway(float seconds, Callback<void()> done = {});
     bool IsScaling() const { return isScaling_; }
-    void StandAtOnce() { isScaling_ = true; }  // call it before Init() in a bubble that has its own way of opening
+    void StandAtOnce() { isScaling_ = true; }  // call it before Init() if the bubble has its own opening animation
 
 private:
     float Size() const;

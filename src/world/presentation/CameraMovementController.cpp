@@ -99,7 +99,7 @@ Vector3 CameraMovementController::ClampToBounds(Vector3 p, float size) const {
     Vector3 middle = CameraPositionOver(Vector3(whole_));
     Vector4 bounds = glm::mix(bounds_ + Vector4(edge, edge, -edge, -edge), Vector4(middle.x, middle.z, middle.x, middle.z), far);
     Vector2 place(std::clamp(p.x, bounds.x, bounds.z), std::clamp(p.z, bounds.y, bounds.w));
-    // Leave the bay on the shorter side.
+    // If the position is in the bay, move it to the nearer shore.
     Vector2 out(bay_.x + edge - place.x, place.y - bay_.y + edge);
     if (out.x > 0 && out.y > 0) place += out.x < out.y ? Vector2(out.x, 0) : Vector2(0, -out.y);
     float aside = (place.x - place.y) / 2, back = std::clamp(aside, -aside_, aside_) - aside;
@@ -188,7 +188,7 @@ void CameraMovementController::ChangeHideZoom(bool isHidden, float sec) {
     auto* camera = inst();
     if (!camera) return;
     SupportBehavior::Action hide{camera->zoom_.Get(), &CameraZoomController::SetMinZoom};
-    bool isOthers = DataStatic::isSceneChange() || Service<ITutorials>().IsPanelOpen();  // the world may be visible then, so keep its zoom
+    bool isOthers = DataStatic::isSceneChange() || Service<ITutorials>().IsPanelOpen();  // both may show the world, so keep its zoom
     if (!isHidden || !isOthers) SupportBehavior::RemoveCallback(hide);
     if (!isHidden) camera->zoom_->ResetZoom();
     else if (!isOthers) SupportBehavior::AddCallbackAfter(sec, hide, true);
@@ -231,10 +231,10 @@ void CameraMovementController::Follow(GameObject& moving, float coveredBelow) {
 }
 
 void CameraMovementController::Release() {
-    if (!std::exchange(isHeld_, false) || IsGone()) return;  // a panel that ends with the scene may outlive the camera
+    if (!std::exchange(isHeld_, false) || IsGone()) return;  // at the scene's end, the camera may be destroyed before the panel
     lockedOn_.Clear();
     SetControl(true);
-    if (home_) {  // otherwise other code has moved the camera meanwhile, and it stays there
+    if (home_) {  // null after GoTo(): then the camera stays where GoTo() moved it
         GlideTo(CameraPositionOver(*home_), 0.6f);
         moveHome_ = move_;
     }
@@ -251,7 +251,7 @@ void CameraMovementController::Stay() {
 // ---------------------------------------------------------------- fingers
 bool CameraMovementController::HearsFingers() const { return GetCanControl() && IsActiveAndEnabled() && !DataStatic::isSceneChange(); }
 
-// The ground under the finger follows it. A finger also stops a glide that another function started.
+// The ground stays under the finger. A new drag also ends a glide that other code started.
 void CameraMovementController::OnDrag(Vector2 position, Vector2 way) {
     if (!HearsFingers()) return;
     if (std::exchange(pan_, Pan::Swipe) != Pan::Swipe) {

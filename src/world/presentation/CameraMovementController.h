@@ -27,7 +27,7 @@ public:
         Vector3 ground;
         float zoom;
     };
-    View HomeView() const;  // what the player looks at; while a panel shows something and during the way back, what they looked at before
+    View HomeView() const;                          // the view to restore after a panel, or else the current view
     Vector3 InwardTarget(Vector3 point) const;      // a point to look at so that `point` is visible with less sea around it
     void MoveTween(Vector3 target, float seconds);  // moves the point to the middle of the screen, within the bounds
     void FocusOnWorldPointAnimated(Vector3 worldPoint, float duration, Callback<void()> onFinished = {});
@@ -90,7 +90,8 @@ private:
     Vector3 target_{0, 0, 0}, speed_{0, 0, 0};  // target_: the camera's goal; speed_: of the glide after a swipe
     Ref<GameObject> lockedOn_;
     Vector3 lockOffset_{0, 0, 0};
-    // The view before the camera came close to an object, valid until it has returned there. GoTo() clears home_.
+    // The player's view before a panel showed an object: the point on the ground and the zoom factor. It is valid until the camera has
+    // returned to it. GoTo() clears home_, so that Release() doesn't move the camera back.
     std::optional<Vector3> home_;
     std::optional<float> homeZoom_;
     bool isHeld_ = false;

@@ -16,7 +16,7 @@ private:
 };
 FIELDS_OF(LondonClockCom, Component, forward_, hour_, minute_)
 
-// Turn the hands once a second.
+// Move the hands only when a new second begins.
 void LondonClockCom::Update() {
     DateTime now = TimeUtils::GetDateTime();
     int64_t second = now.ticks / DateTime::TicksPerSecond % 86400;

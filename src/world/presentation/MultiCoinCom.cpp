@@ -26,7 +26,7 @@ static void Rise(GameObject* label) {
     Tweens::LocalMove(label, {0, To, 0}, 0.7f).SetDelay(0.1f).SetEase(Ease::OutQuad);
 }
 
-// Hides older amounts that are too near to a new one. An amount is a child of its coins.
+// Hides older amounts that are at most `near` metres from the new one, `label`. The distance is measured between their parents, the bursts of coins.
 static void TakePlaceOfOlder(GameObject* label, float near) {
     struct Standing {
         std::vector<Ref<GameObject>> sums;

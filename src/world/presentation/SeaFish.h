@@ -10,7 +10,7 @@ class RandomFastMoveItemCom : public Component, public IOnClickPoint {
     REFLECTED
 public:
     void Init(const std::vector<Vector3>& workerArea);  // it swims in the rectangle around these points
-    void MoveArea();                                    // swims to the next random point; the last one is below the surface
+    void MoveArea();                                    // swims to a random point; the last point is below the surface
     void OnClick(Vector3 pos) override;                 // flees from this point
 
 private:

@@ -164,7 +164,8 @@ void WorkerTopBubble::ShowReward(bool isMore) {
     num_->SetText(type_ == Money && !isMore ? InColor("gain", amount) : fmt::format("<color=#A86400>{}</color>", amount));
 }
 
-// While no video is loaded, the button is disabled, but the tap may be for the belt.
+// The tap may be meant for a belt's button behind the bubble. OnReward() checks this, but while no video is loaded, the bubble's button is
+// disabled and doesn't call it.
 void WorkerTopBubble::OnPointerClick(PointerEvent&) {
     if (!button_->Interactable()) BeltBubble::TakesTap();
 }
@@ -184,7 +185,7 @@ void WorkerTopBubble::OnReward() {
 void WorkerTopBubble::Active(bool state) {
     Object()->SetActive(state);
     if (!state) return;
-    ShowReward();  // the income may have changed meanwhile
+    ShowReward();                // the income may have changed while the bubble was hidden
     Object()->SetLastSibling();  // in front of all other bubbles
     Open(0.7f);
 }
@@ -219,7 +220,7 @@ void LegoTokenDetailBubble::Init(const BubbleInfo& info) {
     Tweens::Fade(group, 1, 0.3f);
 }
 
-// At the edge of the screen the box moves inwards, while the pointer stays above the square.
+// Keeps the text's box inside the screen, and the pointer above the board's square.
 void LegoTokenDetailBubble::LateUpdate() {
     constexpr float Margin = 12;
     BubbleCom::LateUpdate();

@@ -9,7 +9,7 @@ class EventArgs;
 struct SliderBubbleInfo;
 struct TimeCounterBubbleInfo;
 
-// A machine's bubble: first how many crates of a batch are there, then the progress of the cycle.
+// A machine's bubble. It first shows how many crates of a batch are there, then the progress of the cycle.
 class MachineTimeBubble : public BubbleCom {
     REFLECTED
 public:
@@ -96,7 +96,7 @@ private:
     int building_ = 0;
 };
 
-// A building under construction, with the time that is left.
+// The bubble above a building under construction: a progress bar and the time that is left.
 class SliderBubble : public BubbleCom {
     REFLECTED
 public:

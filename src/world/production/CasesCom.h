@@ -38,7 +38,7 @@ public:
     void CleanTrans();
     std::vector<GameObject*> Boxes() const;  // from the lowest to the highest
     void ShrimpChange();
-    void AddMachineSpeedEvolEvents();  // after this call, a covered harbour crate follows its line's highest step
+    void AddMachineSpeedEvolEvents();  // lets a covered harbour crate change with its line's highest processing step
 
     // ---- on belts
     EmptyCasesCom* PosTrans() const { return slot_.Get(); }  // the slot in which the crate rides, or null
@@ -62,13 +62,13 @@ public:
     // ---- taps
     void SetClickTimes(int value, bool isFloor);
     int GetClickTimes() const { return leftClickTimes_; }
-    bool IsFloor() const { return isFloor_; }  // its taps pay the lower rate
+    bool IsFloor() const { return isFloor_; }  // whether a tap pays 1% of a minute's income instead of 3.2%
     void OnClick() override;
 
-    // ---- opening by taps, which the game doesn't use. The bubble above the crate counts the taps. After enough of them the crate is at
-    // the next processing step.
+    // ---- opening by taps, which the game doesn't use
+    // The bubble above the crate counts the taps. After enough taps, the crate is at the next processing step.
     void ClickFish();
-    bool Clicked() const { return isClicked_; }  // whether the crate waits for the end of its bubble
+    bool Clicked() const { return isClicked_; }  // true from the first tap until the crate's bubble disappears
     void AddEvents();
     void RemoveEvents();
 

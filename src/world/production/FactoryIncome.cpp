@@ -75,7 +75,7 @@ FactoryIncome::Yield FactoryIncome::YieldOf(WharfModel& ship, double promised) {
     return yield;
 }
 
-// A full heap still counts as full when porters have taken a few crates, until only 40 are left.
+// A heap that was full still counts as full until porters have reduced it to 40 crates.
 bool FactoryIncome::IsFull(SeafoodType kind) {
     constexpr int Emptied = 40;
     int crates = Player().GetWarehouseModel()->GetWarehouseCount(kind, ProcessType::Raw);
@@ -142,7 +142,8 @@ BigInteger FactoryIncome::NextLevelBrings(MachineModel& machine, OperationType t
     line[place] = raised.model.get();
     std::vector<double> then = Incomes(*machine.Wharf(), line);
     double all = Sum(now), more = Sum(then) - all, alone = then[place] - now[place];
-    // In the Christmas village, count only the machine's own income: `more` lacks what the full warehouse pays for additional crates.
+    // In the Christmas village, count only what this machine itself gains. The gain of the whole line, `more`, is incomplete: it lacks what
+    // the full warehouse pays for additional crates.
     if (machine.GetGameType() == GameType::Christmas) return BigInteger(std::round(std::max(alone, 0.0)));
     if (std::abs(more - alone) < Chance * all) more = alone;
     return BigInteger(more < 0 && -more < Chance * all ? 0 : std::round(more));

@@ -15,7 +15,7 @@ public:
         double sold = 0;               // coins for boxes sold at the end of the end belt
         double boxed = 0;              // coins for raw crates that no machine took and the restaurant fetches
         double crates = 0;             // finished boxes of all processing steps
-        double stored = 0, price = 0;  // stored: boxes for the warehouse; price: coins for one without space there
+        double stored = 0, price = 0;  // stored: boxes for the warehouse; price: coins for each that doesn't fit
     };
     static FactoryIncome& Inst();
     BigInteger PerMinute();                            // income of lines whose belts run; if none runs, of all lines

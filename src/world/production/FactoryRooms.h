@@ -22,7 +22,7 @@ void PointAt(ProcessingMachineCom* machine);  // shows the upgrade arrow beside 
 
 // Positions for the camera, by id.
 using Places = std::map<int, Vector3>;
-// The position with this id. If there is none, the one with the next higher id (`isAdd`) or the next lower id, starting over at the end.
-// Changes `id` to the one found. Empty if there are no positions.
+// Returns the position with this id. If no position has this id, the next higher id (`isAdd`) or the next lower id is used. After the last
+// id, the search continues at the other end. Sets `id` to the id that was found. Returns std::nullopt if there are no positions.
 std::optional<Vector3> PlaceAt(const Places& places, int& id, bool isAdd);
 }  // namespace FactoryRooms

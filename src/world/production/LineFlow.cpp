@@ -95,7 +95,7 @@ std::vector<double> LineFlow::Play() const {
     constexpr double Each = Take::TurnToCrate + WorkerBaseCom::GrabTime + Take::TurnBack;
     const double Bring = Take::TurnToCrate + WorkerBaseCom::GrabTime + ToMachine / walk + Take::TurnToMachine + Take::LetGo;
     const double Away = Put::TurnToMachine + WorkerBaseCom::GrabTime + ToBelt / walk + Put::TurnToBelt + Put::LetGo + ToPost / walk + Put::TurnToPost;
-    constexpr double Drift = 1.6;  // seconds added at most, so that cycles don't synchronise with the crates
+    constexpr double Drift = 1.6;  // longest extra pause between cycles in seconds; prevents synchronisation with the crates
     std::vector<double> cycles, passing = Crates(), left;
     for (const Post& post : posts) {
         double ready = 0;

@@ -22,7 +22,7 @@ struct LineFlow {
     std::vector<Post> posts;  // machines in the order in which crates pass them
     auto operator<=>(const LineFlow&) const = default;
 
-    static LineFlow Of(WharfModel& ship);  // with the current values of this ship and its belt; without machines
+    static LineFlow Of(WharfModel& ship);  // this ship's line with its current values; add the machines with Add()
     void Add(MachineModel& machine);
 
     // Cycles a minute of each machine. Interpolates between two simulations: one with the machines' cycles rounded down to whole seconds,

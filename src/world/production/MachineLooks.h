@@ -14,7 +14,7 @@ struct WorkStep {
         Effect,     // starts an effect; "" ends it
         RightHand,  // puts a tool into the hand without changing the worker's clip; "" removes it
         LeftHand,
-        Crate,  // the finished crate appears; without this step, shortly before the end
+        Crate,  // the finished crate appears; by default at 94% of the cycle
     } kind;
     const char* what;
     float at = 0;
@@ -23,6 +23,6 @@ struct WorkStep {
 };
 
 Vector3 OverTheGrill();
-// The steps for appearance levels 1 to 6. They change with every second level; with a manager, the salmon machine has others at levels 1
-// and 2. The catch at the beginning and the finished crate at the end need no step.
+// The steps for appearance levels 1 to 6. Levels 1 and 2 have the same steps, and so do 3 and 4, and 5 and 6. Only the salmon machine has
+// other steps at levels 1 and 2 when it has a manager. The catch at the beginning and the finished crate at the end appear without a step.
 const std::vector<WorkStep>& WorkOf(SeafoodType seafood, int appearanceLevel, bool isManager);

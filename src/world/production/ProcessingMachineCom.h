@@ -26,7 +26,7 @@ public:
 
     // ---- set-up by the room, in this order
     virtual void Init(MachineModel* machineModel);
-    virtual void AddedItem(GameObject* item);  // the side belt onto which the worker puts finished crates
+    virtual void AddedItem(GameObject* item);  // `item`: the side belt onto which the worker puts finished crates
     Ref<MainConveyorBeltCom> _mainConveyorBeltCom;
     virtual void WorkerToWork();
 

@@ -37,8 +37,8 @@ public:
     static void AddMachineVector(int id, Vector3 position);
     static void AddMarketRoomVector(int id, Vector3 position);
     static void AddMarketSellVector(int id, Vector3 position);
-    // The position with this id. If there is none, the one with the next higher id (`isAdd`) or the next lower id, starting over at the
-    // end. Changes `id` to the one found.
+    // Returns the position with this id. If no position has this id, the next higher id (`isAdd`) or the next lower id is used. After the
+    // last id, the search continues at the other end. Sets `id` to the id that was found.
     static Vector3 GetMarketRoomPos(int& id, bool isAdd);
     static Vector3 GetMarketSellPos(int& id, bool isAdd);
     static void ZoomCameraToMachine();  // shows the highest-earning machine, at most once after the game starts

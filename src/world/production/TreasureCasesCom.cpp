@@ -50,8 +50,8 @@ void TreasureCasesCom::OnShowAdRewardGameObject(const EventArgs& args) {
     EvtDispatcher::Trigger(Events::OnAddWorkerTopBubble, {offer_.get()});
 }
 
-// Players who tap the belt's button may hit the crate instead, so such taps count for the belt. Taps on the bubble above the crate do so
-// only while the bubble is above the button.
+// Players who tap the belt's button may hit the crate instead. So a tap on the crate counts for the belt if the belt has stopped or is
+// being tapped. A tap on the bubble above the crate counts for the belt only if the bubble covers the belt's button.
 void TreasureCasesCom::OnClick() {
     if (BeltBubble::TakesTap()) return;
     MainConveyorBeltCom* belt = wharf_ && !isEndBelt_ ? wharf_->mainBelt() : nullptr;

@@ -1,6 +1,6 @@
 #pragma once
 // The treasure crate. It appears with its offer and rides on the belt of a random wharf, then on the end belt. Players who watch its video
-// get coins. On the wharf's belt, taps on the crate count for the belt while that stands still or is being tapped.
+// get coins. On a wharf's belt that stands still or is being tapped, a tap on the crate counts for the belt instead of starting the video.
 #include "world/production/CasesCom.h"
 
 class WharfCom;
@@ -17,7 +17,7 @@ public:
     bool IsSpecialCases() const override { return true; }
 
 protected:
-    void UpdateTap() override {}  // the crate takes taps everywhere
+    void UpdateTap() override {}  // treasure crates always take taps, so there is nothing to update
 
 private:
     void OnShowAdRewardGameObject(const EventArgs& args);

@@ -136,7 +136,7 @@ void HelicopterCom::Work() {
         for (SeafoodType seafood : Player().GetAllUnlockSeafood())
             if (auto crates = store->GetAllCaseByPerCent(GET_CASES_PERCENT, seafood); !crates.empty())
                 groups_.insert(groups_.begin(), {seafood, std::move(crates), 0});  // the helicopter begins with the last heap
-    if (groups_.empty()) groups_.emplace_back();                                   // nothing is left to buy: pay anyway
+    if (groups_.empty()) groups_.emplace_back();                                   // no crates to buy: an empty group still pays the whole reward
     int left = 0;
     for (Group& group : groups_) left += group.count = int(group.crates.size());
     for (Group& group : groups_) {

@@ -51,7 +51,7 @@ TEST_F(BadgeRulesTest, FirstManagerWhoCanBeUpgradedHasABadge) {
     player().SetStar(99);
     machine(1).SetUnlocked(true);
     for (int id : {501, 1501}) player().GetManagerById(id)->SetUnusedCardNum(9);
-    EXPECT_EQ(lit(), "");  // in the harbour, managers for taps and the town have no badge
+    EXPECT_EQ(lit(), "");  // managers 501 (taps) and 1501 (town) have no badge in the harbour
     player().GetManagerById(2)->SetUnusedCardNum(9);
     EXPECT_EQ(lit(), "");  // this manager's machine isn't built
     machine(2).SetUnlocked(true);
@@ -213,7 +213,7 @@ TEST_F(BadgeRulesTest, EachWorldUpdatesItsOwnBadges) {
     EXPECT_EQ(lit(GameType::NetFish), "Mission NetFishUpgrade Sailing/Mission ");
 
     EXPECT_EQ(lit(GameType::Town), "Mission Town NetFishUpgrade Sailing/Mission ");
-    features.building.isEvolveLv = false;  // so the upgrade costs building points
+    features.building.isEvolveLv = false;  // the upgrade now costs building points instead of pieces
     EXPECT_EQ(lit(GameType::Town), "Mission NetFishUpgrade Sailing/Mission ");
     player().Info().legoLandInfo->unlockedTokenList = {2, 3};
     player().Info().legoLandInfo->unlockedNotShowTokenList = {3, 2};

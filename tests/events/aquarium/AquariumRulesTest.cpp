@@ -173,7 +173,7 @@ TEST_F(AquariumRulesTest, CountProgressForTheCurrentMissionOfEachLine) {
         return all;
     };
     EXPECT_EQ(top(), "1:0/1 9:0/40 17:0/3 ");
-    player().SetAquariumMoney(500, false);  // too early to count for mission 18, which asks for coins
+    player().SetAquariumMoney(500, false);  // these coins don't count for mission 18, which isn't current yet
     for (int i = 0; i < 3; ++i) Roll();
     EXPECT_EQ(top(), "1:0/1 9:0/40 17:3/3 ");
     EXPECT_EQ(AquariumSystem::GetAllMissionModels(true).front()->GetId(), 17) << "claimable missions come first";
@@ -199,7 +199,8 @@ TEST_F(AquariumRulesTest, StopMissionsAfterTheLastDay) {
         EXPECT_TRUE(mission(1).CanGetReward());
         EXPECT_TRUE(mission(9).CanGetReward());
         EXPECT_EQ(mission(10).GetProgressStr(), "39/40");
-        for (EventMission* shown : AquariumSystem::GetTopMissionModels()) shown->CheckProgress();  // as the strip of missions does
+        // The strip of missions does this too; it mustn't add progress.
+        for (EventMission* shown : AquariumSystem::GetTopMissionModels()) shown->CheckProgress();
     }
 }
 

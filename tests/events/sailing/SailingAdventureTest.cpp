@@ -108,7 +108,8 @@ TEST_F(SailingAdventureTest, UsesTheRecordOfAnotherSavedGame) {
     EXPECT_EQ(info.workedManager.size(), 1u) << "the unknown manager is removed";
 }
 
-// When the event is closed, Finish() still spends points on steps to more prizes. Ship and managers can't change any more, and missions don't count.
+// When the event is closed, the player's points can still change, because Finish() spends them to move the boat to more prizes. The ship
+// and its managers can't change any more, and missions don't count.
 TEST_F(SailingAdventureTest, OnlyAcceptsPointsAfterItsDays) {
     sailing().SetSailingManagers({Hire(0, 1)});
     GoTo("2027-02-09 10:00:00");

@@ -36,7 +36,7 @@ TEST_F(SailingPanelsTest, PutThePriceBubbleTowardsTheChartsMiddle) {
     SailingAdventureSystem::ShowSample();
     OpenChart();
     using enum TextDirection;
-    // Markers at the right, near the middle, and at the left.
+    // Places 2 and 3 are on the chart's right, 5 is near its middle, and 6 and 7 are on its left.
     for (auto [place, direction] : {std::pair(2, LeftToRight), {3, RightToLeft}, {5, LeftToRight}, {6, LeftToRight}, {7, RightToLeft}}) {
         SCOPED_TRACE(place);
         UiResources::Get().direction = direction;
@@ -77,7 +77,7 @@ TEST_F(SailingPanelsTest, DontOpenAPlaceAfterThePlayerHasLeft) {
     SailingAdventureSystem::ShowSample();
     SailingEvent().SetEventPoints(20, true);
     OpenChart();
-    for (double seconds : {1.0, 0.38}) {  // the second time, the boat arrives while the chart closes
+    for (double seconds : {1.0, 0.38}) {  // after the second tap, the boat arrives while the chart closes
         Need<Button>(Widget("SailingAdventurePanel/Adventure/GoAheadButton"))->OnClick()();
         Engine::Run(seconds);
     }
@@ -129,7 +129,7 @@ TEST_F(SailingPanelsTest, PointAtTheManagersWhenTheShipHasNone) {
     EXPECT_FALSE(hasHand());
 }
 
-// The managers have reached the day's limit, but tomorrow they can't sail any more.
+// When the managers reach the day's limit, a text says that they sail on tomorrow. On the event's last day, it must not say that.
 TEST_F(SailingPanelsTest, DontMentionTomorrowOnTheLastDay) {
     SailingAdventureSystem::ShowSample();
     auto line = [] {

@@ -154,8 +154,8 @@ TEST_F(WarehouseTest, SellsSpareOrderCratesIfTheHeapIsFull) {
     EXPECT_EQ(player().GetMoney() - money, 200);
 }
 
-// If the player leaves while porters carry boxes, these are on their heap again at the next start, as far as there is space; the others
-// come back at a later start.
+// The player leaves while porters carry boxes. At the next start, these boxes are on their heap again, as far as there is space. Boxes
+// without space come back at a later start.
 TEST_F(WarehouseTest, CarriedCratesReturnAfterARestart) {
     Start();
     Store(60);

@@ -113,10 +113,10 @@ TEST_F(KitchenTest, MoreSpareFishMakesLargerBoxes) {
             for (int i = 0; i < count; ++i) EvtDispatcher::Trigger(Events::OnSeafoodRecycle, {fish});
         };
         fall(c.boxHolds - 1);
-        fall(30, SeafoodType::Tuna);  // belongs to another wharf
+        fall(30, SeafoodType::Tuna);  // tuna belongs to another wharf, so this station must ignore it
         Engine::Run(2);
         EXPECT_EQ(station->WaitingBoxes(), 0);
-        for (int box : {1, 2, 2}) {  // the rack holds two boxes; a third one is lost
+        for (int box : {1, 2, 2}) {  // boxes on the rack, which holds two; the third box is lost
             fall(1);
             Engine::Run(0.05);
             for (const auto* open : station->Object()->GetAllInChildren<RestaurantPreInBoxCom>()) EXPECT_GT(open->Object()->Position().y, -0.2f) << "boxes stay above the floor";

@@ -34,7 +34,8 @@ protected:
             if (row.Name == "Profit") {
                 row.InitialValue = 1;
                 row.UpgradeValue = 0;
-            } else if (row.Name == "Capacity") row.InitialValue = 28;                                // 30 at the first level
+                // The first level adds 2, so the shelves hold 30 crates.
+            } else if (row.Name == "Capacity") row.InitialValue = 28;
         for (MarketHouseData& house : tables->m_MarketHouseData) house.InitialRefreshTime = 100000;  // residents come only when a test sends them
         return tables;
     }
@@ -105,7 +106,7 @@ TEST_F(MarketTest, ResidentsStayHomeWhenTheWorldIsCleared) {
     } clearing;
     Start();
     ResidentCom* guest = ResidentCom::Call();
-    guest->isOnTutorial = true;  // then the resident leaves the house after 0.1 seconds
+    guest->isOnTutorial = true;  // the tutorial's resident leaves the house after exactly 0.1 seconds
     clearing.Clear(guest->Object());
     guest->Visit(*market().GetRoomModels()[0], {0, 0, -1}, {0, 0, 0}, {5, 0, 0});
     auto called = Hear(Events::OnTutorialMarketManAdd);
@@ -375,7 +376,7 @@ TEST_F(MarketTest, BuildingStagesFollowTheProgress) {
     auto longerRings = Hear(Events::OnRefreshMarketRoomBubble);
     market().GetRoomModels()[1]->SetRefreshTimeLv(market().GetRoomModels()[1]->GetHyperHouseLv());
     EXPECT_FALSE(longerRings->empty());
-    for (const EventArgs& ring : *longerRings) EXPECT_NE(ring.Get<int>(0), 0);  // 0 is the id of the timers of ships, clerks and cooks
+    for (const EventArgs& ring : *longerRings) EXPECT_NE(ring.Get<int>(0), 0);  // id 0 would change the timers of ships, clerks and cooks
     EXPECT_TRUE(home->Object()->Find("Grand")->ActiveSelf());
     EXPECT_EQ(home->GetNextTarget()->GetData(), market().GetRoomModels()[2].get());
     EXPECT_EQ(town->Find("Village/Village1/House1")->Get<MarketRoomCom>()->GetPrevTarget()->GetData(), market().GetRoomModels().back().get());

@@ -35,7 +35,7 @@ TEST_F(AmbienceTest, BackgroundPatternFadesWhileTheClockIsPaused) {
     Engine::Run(0.3);
     EXPECT_EQ(picture->Color().a, 0);
     EXPECT_GT(picture->UvRect().Center().x, at.x);
-    EXPECT_FLOAT_EQ(picture->UvRect().height, 4);  // the picture isn't stretched
+    EXPECT_FLOAT_EQ(picture->UvRect().height, 4);  // the pattern isn't stretched, but repeated four times over the height
 }
 
 TEST_F(AmbienceTest, GullsAreSilentWhileTheSoundIsOff) {

@@ -204,7 +204,7 @@ TEST_F(CameraTest, ReturnsToItsViewAfterAPanel) {
     Vector2 place = eye->Get<WorldCamera>()->WorldToScreen({3, 1.5f, 4});
     EXPECT_NEAR(place.x, 360, 1);
     EXPECT_GT(place.y, 800);  // above the panel
-    // Another panel hides the world meanwhile.
+    // Another panel hides the world before the camera returns.
     CameraMovementController::ChangeHideZoom(true, 0);
     Engine::Run(0.1);
     Service<IWorldCamera>().Release();

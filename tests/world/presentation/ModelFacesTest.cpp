@@ -53,7 +53,7 @@ std::vector<Face> FacesOf(const ModelFile& model) {
     return faces;
 }
 
-// Area and middle of what two triangles share, seen along the normal of the first, where they are closer than Apart.
+// Area and middle of the part of `b` that covers `a`, seen along the normal of `a`. Parts further than Apart from the plane of `a` don't count.
 std::pair<float, Vector3> Shared(const Face& a, const Face& b) {
     std::vector<Vector3> ring(b.corners.begin(), b.corners.end()), next;
     auto keep = [&](Vector3 normal, float limit) {

@@ -79,8 +79,8 @@ struct ModelSidesTest : testing::Test {
     Seen front, back;
     ModelSidesTest() { Assets::SetFolders("build/content", ""); }
 
-    // Number of pixels that show the back of a face, except where it looks like what is behind it. The model must come from WithBacks().
-    // Without `pose` it is at rest.
+    // Counts the pixels where a missing side is visible: the back of a face is in front, and its colour differs from what is behind it. The
+    // model must come from WithBacks(). Without `pose` it is at rest.
     int Holes(const ModelFile& model, Vector2 view, const Matrix4* pose = nullptr, float nearer = 1) {
         WorldFrame frame;
         frame.light = {Vector3(1), Vector3(1), Vector3(0)};  // colours without light and shadow
@@ -128,7 +128,8 @@ struct ModelSidesTest : testing::Test {
         for (const std::string& other : file->uses) std::ranges::copy(ClipsOf(other), std::back_inserter(clips));
         return clips;
     }
-    // Names of the models with clips: characters that use the worker's clips, or all others. Their other levels of detail use the same poses.
+    // Names of the models with clips. With `people`, these are the characters that use the worker's clips, otherwise all others. Other
+    // levels of detail aren't listed, because they use the same poses.
     static std::vector<std::string> Movers(bool people) {
         std::vector<std::string> names = Assets::Names("Anim");
         std::erase_if(names, [&](const std::string& name) {

@@ -47,7 +47,7 @@ TEST_F(HarbourRunTest, NoCrateOrCoinIsLostInHalfAnHour) {
     BuildAll();
     // Each raw crate that was ever seen must have been taken by a worker, have fallen off its belt, or still exist.
     std::set<int> made;
-    std::map<int, int> told;  // OnDestroyFishBubble events of each crate: a worker sends one, its removal another
+    std::map<int, int> told;  // OnDestroyFishBubble events of each crate: one when taken, one when removed
     int fallen = 0;
     auto on = [this](Events event, auto hear) { EvtDispatcher::AddListener(event, {&ear, hear}, false); };
     on(Events::OnDestroyFishBubble, [&](const EventArgs& args) { ++told[args.Get<int>(0)]; });
@@ -59,7 +59,7 @@ TEST_F(HarbourRunTest, NoCrateOrCoinIsLostInHalfAnHour) {
         EXPECT_EQ(StringUtils::GetNumStr(now - std::exchange(money, now)), args.Get<std::string>(1));
     });
 
-    std::map<int, double> alone;  // since when a crate has had neither a slot nor a carrier
+    std::map<int, double> alone;  // by crate id: since when it waits for a slot or carrier
     for (int step = 0; step < 30 * 60 * 5; ++step) {
         for (int i = 0; i < 6; ++i) Engine::Step(1.0 / 30);
         KeepBeltsRunning();

@@ -116,8 +116,8 @@ Routine BenchCom::Serve(Ref<SushiCom> dish) {
     if (dish) dish->WaitToSushiBelt(restaurant_->Belt(), beltPosition_);
 }
 
-// Benches take turns: each slot of the belt has its own order of benches. A bench may use the slot unless a bench that is earlier in this
-// order and further along the belt has a dish waiting, too.
+// Benches take turns, so each slot of the belt has its own order of benches. This bench leaves the slot to another bench that comes earlier
+// in the order, is further along the belt and also has a dish waiting.
 bool BenchCom::MayTake(const EmptyCasesCom& plate) const {
     auto turn = [&plate, benches = Player().GetRestaurantModel()->Lv()](const BenchCom& bench) { return (bench.Id() + plate.PosId()) % benches; };
     return std::ranges::none_of(restaurant_->BenchComs(), [&](const BenchCom* other) {
@@ -126,7 +126,7 @@ bool BenchCom::MayTake(const EmptyCasesCom& plate) const {
 }
 
 void BenchCom::CheckFish() {
-    constexpr int Portions = 3;  // portions in the tub from the fish that a porter brings
+    constexpr int Portions = 3;  // portions that a porter's delivery adds to the tub
     int type = int(model_->GetCurrentType());
     auto* tub = Need<FishObj>(Object(), "Tub/RowFish");
     if (std::exchange(inTub_, type) != type) tub->Init(SeafoodType(type), Portions);

@@ -69,7 +69,7 @@ Routine ChairCom::SitDown() {
     Hop(Object()->Position());
     Routine pose = guest_->TriggerAnim("Customer_Sit_Animation", 1, false);
     co_await pose;
-    if (tips_ && Service<ITutorials>().HasFinishResantTutorial()) tips_->Remove();  // the tip is where the guest wants to eat
+    if (tips_ && Service<ITutorials>().HasFinishResantTutorial()) tips_->Remove();  // the previous tip is where this guest's dish will be
 }
 
 // Seconds in the pose "Eat": until the hand reaches the belt, for pulling the dish nearer, from the start until the first bite, and between bites.

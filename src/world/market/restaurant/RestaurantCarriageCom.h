@@ -21,7 +21,7 @@ private:
     void Load();
     void PutBox();
     Ref<GameObject> horse_, cart_;
-    Ref<GameObject> road_;  // corners of the path, which avoids market and square
+    Ref<GameObject> road_;  // its children: corners of the path, which avoids market and square
     Ref<RestaurantRawBeltCom> belt_;
     Ref<RestaurantManagerCom> restaurant_;
     std::vector<Ref<GameObject>> load_;

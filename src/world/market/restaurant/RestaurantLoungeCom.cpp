@@ -152,7 +152,7 @@ Routine RestaurantLoungeCom::LoadHands() {
     co_await Seconds(HopTime);
 }
 
-// The top box first. Each box sinks into the ice.
+// Puts the boxes into the warehouse's ice, the top box first.
 Routine RestaurantLoungeCom::EmptyHands() {
     for (size_t i = load_.size(); i-- > 0;) {
         if (!load_[i]) continue;

@@ -15,7 +15,8 @@ public:
     bool IsInit() const { return isOpen_; }
     RestaurantMainCom* GetRestaurantMainCom() const;
 
-    // Where the carriage stops, and the heap for its boxes. A box without space is lost, and AddACaseToOutsideHeap() returns false.
+    // The carriage stops at OutsideBoxPosition(). AddACaseToOutsideHeap() puts a box onto the heap outside the restaurant. If the heap has
+    // no space, the box is lost and the function returns false.
     Vector3 OutsideBoxPosition() const;
     bool AddACaseToOutsideHeap(GameObject* box);
     GridLayoutGroup3DCom& GridLayoutGroup() const;  // the heap of boxes outside the restaurant

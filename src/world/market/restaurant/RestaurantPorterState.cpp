@@ -31,7 +31,7 @@ Routine RestaurantPorterState::Work() {
     while (!lounge_.IsLaneFree(porter_)) co_await Seconds(0.1f);
     for (Vector3 place : {Vector3(home.x, home.y, tub.z), home}) co_await porter_.Walk(place);
     lounge_.LineUp(porter_);
-    for (Vector3 place(0); place != porter_.defaultPos();) {  // the queue may move up meanwhile
+    for (Vector3 place(0); place != porter_.defaultPos();) {  // the porter's position in the queue may change while they walk
         co_await porter_.Walk(place = porter_.defaultPos());
         co_await porter_.Turn(ToStore, TurnTime);
     }

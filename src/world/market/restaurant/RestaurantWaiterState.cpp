@@ -28,7 +28,7 @@ Routine RestaurantWaiterState::Work() {
     float facing = waiter_.Object()->LocalAngles().y;
     auto* himself = Need<ManagerPeopleCom>(waiter_.Object());
     for (;;) {
-        himself->SetMovingState(false);  // the waiter walks to and fro until there is a tip
+        himself->SetMovingState(false);  // false lets the waiter walk to and fro until a tip appears
         co_await Until([this] { return FindNext(); });
         himself->SetMovingState(true);
         waiter_.WalkTo(next_->PositionBeside());
