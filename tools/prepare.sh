@@ -2,7 +2,7 @@
 # from the top folder.
 # If a step fails, its last message says so in plain words.
 
-# Ends the messages of steps that can fail because a power cut has damaged the build.
+# Advice at the end of some error messages: the step may have failed because a power cut has damaged the build.
 damaged="If you have changed nothing, delete the folder build and start again."
 
 say() { printf '%s\n' "$*"; }
@@ -101,7 +101,8 @@ compile() {
   if ! grep -qsxF "CMAKE_HOME_DIRECTORY:INTERNAL=$PWD" "$folder/CMakeCache.txt" || ! grep -qsF "CMake Version $version" "$folder/build.ninja"; then
     rm -rf "$folder"
   fi
-  # After a power cut, files that were just written may be empty, and ninja considers them finished: delete them. Then run cmake again,
+  # After a power cut, new files may be empty, but ninja considers them finished. Delete them, except in run/, where the tests leave empty
+  # files. Then run cmake again, because some of the deleted files may belong to it.
   # because some of them may belong to it. In run/, the tests leave empty files.
   emptied=$(find "$folder" -path "$folder/run" -prune -o -type f -empty -print -exec rm {} + 2> /dev/null) || true
   if [ -n "${installed_some-}" ]; then fresh=(--fresh); fi

@@ -81,7 +81,7 @@ run_slice() {
       echo "failed after-the-last-test-of-$(basename "$slice")" >> "$slice.results"
       { printf '\n--- after the last test of %s (status %s)\n' "$(basename "$slice")" "$status"; tail -n 60 "$slice.out"; } >> "$slice.log"
     fi
-    # Continue after the test that ended the program.
+    # List the tests that haven't run yet. If a test has ended the program, continue with them.
     awk 'NR == FNR { done[$2]; next } !($0 in done)' "$slice.now" "$slice" > "$slice.rest"
     if [ -z "$running" ]; then
       sed 's/^/failed /' "$slice.rest" >> "$slice.results" # never ran

@@ -34,7 +34,7 @@ static ShopModel& Shop() { return *ShopModel::Inst(); }
 
 // ---------------------------------------------------------------- sections
 void ShopNode::ChooseCells(ShopItemType type) {
-    if (std::exchange(hasCells_, true)) return;  // sections that move to this row later need the same cells
+    if (std::exchange(hasCells_, true)) return;  // choose once: sections that this row shows later need the same cells
     auto* list = Need<UGUIListAdapter>(gameObject(), "Content/Inner");
     bool areChests = type == ShopItemType::Chest;
     if (type == ShopItemType::TownBuildingDebris) {

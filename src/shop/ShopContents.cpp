@@ -127,7 +127,7 @@ static void AddBags(ShopRows& offers, const std::vector<ShopItemInfo>& bags, con
         bool isCheaper = bag.ShopId().starts_with(Discounted);
         std::string full = isCheaper ? bag.ShopId().substr(Discounted.size()) : bag.ShopId();
         bool isNow = bag.ShopId() == cheaper;
-        // A bag that can't be bought again yet is hidden at both prices.
+        // A bag may have a second item with a discounted price. If the player can't buy one of the two again yet, hide both.
         if (!shop.GetShopGiftItemCanBuyById(full) || (shop.GetShopItemInfoByShopId("Discounted" + full) && !shop.GetShopGiftItemCanBuyById("Discounted" + full)))
             continue;
         if (isHoliday ? !isCheaper : isCheaper ? !isNow : "Discounted" + full == cheaper) continue;
@@ -151,7 +151,7 @@ static std::vector<ShopTab> TabsOf(G world) {
     return tabs;
 }
 
-// The goods of a tab that disappears when they are useless; 0 for tabs that always stay.
+// Some tabs disappear when the player has no use for their goods. Returns the goods of such a tab, and 0 for all other tabs.
 static S GoodsOf(ShopTab::Kind tab) {
     switch (tab) {
         case ShopTab::Coupon: return S::Coupon;

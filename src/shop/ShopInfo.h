@@ -6,15 +6,16 @@
 #include "data/records/TradeInfo.h"
 #include "shop/store/Catalogue.h"
 
-// A purchase in progress. If it has a transaction, it is paid for, but the saved game that received the goods was replaced by another one.
+// A purchase in progress. If an order in ShopInfo has a transaction, the player has already received its goods, but in a saved game that
+// another one has replaced. They get the goods again in the current one.
 struct ShopOrder {
     std::string productId, sourcePage, startTime;
     int held = 0;             // gems in the piggy bank at the tap; opening it pays at least these
     bool isDeferred = false;  // somebody else must approve the payment first
     int chapter = 0;          // index of the chapter in which it was bought
-    std::string shopId;       // the bought item: the store may sell it under another product id when the answer comes
+    std::string shopId;       // the bought item; its product id may change before the store answers
     int type = ProductItem::Consumable;
-    int times = 0;                             // how often the goods are paid, as promised at the tap; 0 in orders of older versions
+    int times = 0;                             // factor on the goods, as promised; 0 in orders of older versions
     std::string transaction, from, until;      // from, until: period of a subscription
     int zone = LeaveTimeZones::CurrentZone();  // time zone of `from` and `until`, in minutes east of UTC
     FIELDS(productId, sourcePage, startTime, held, isDeferred, chapter, shopId, type, times, transaction, from, until, zone)

@@ -347,7 +347,7 @@ void ShopModel::GrantPurchase(ePropId purchase) {
     bool* isOwned = FlagOf(*info, purchase);
     if (!isOwned) return;
     bool isNew = !std::exchange(*isOwned, true);
-    // The VIP club enlarges the piggy bank. Add as many gems, so that a full bank stays full.
+    // The VIP club makes the piggy bank larger by VIP_REWARD_COUNT gems. Add the same number of gems, so that a full bank stays full.
     if (isNew && purchase == ePropId::Noad) DiamondCollectionModel::Inst().AddMachineReward(DiamondCollectionModel::VIP_REWARD_COUNT);
     if (purchase == ePropId::TownBusinessPartner) WorldOffers::RefreshPartners();
     if (purchase == ePropId::NetFishPartner) WorldOffers::RefreshNetFishFreeTicket();

@@ -34,7 +34,7 @@ public:
     // The name under which analytics counts a purchase: the shop id. If the player bought it in the shop or in some other panels, the
     // item's type comes first.
     static std::string CountedAs(const ShopItemInfo& item, const std::string& sourcePage);
-    static void HandOver(const std::vector<PropInfo>& goods);  // pays bought goods; what can't be given now stays owed
+    static void HandOver(const std::vector<PropInfo>& goods);  // pays bought goods; tries again later if a payment fails
     // Whether the player gets this pack of gems twice, because they haven't bought it before.
     bool IsDoubled(const ShopItemInfo& item) const;
     int WorthInGems(const ShopItemInfo& item) const;  // for items that are sold for real money

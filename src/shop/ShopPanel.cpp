@@ -38,7 +38,7 @@ ShopPanel::ShopPanel() = default;
 ShopPanel::~ShopPanel() = default;
 
 // ---------------------------------------------------------------- opening and closing
-// If one of these dialogs is open, puts the shop above it. PlaceTopBars() then puts the worlds' top bars above the shop.
+// Puts the shop above dialogs that may be open, such as ExitPanel. PlaceTopBars() then puts the worlds' top bars above the shop.
 static void Raise(ShopPanel& shop) {
     for (auto [name, above] : {std::pair("OfflinePanel", 3), {"ExitPanel", 3}, {"ResourceNotEnoughPanel", 3}, {"ChristmasBingoPanel", 3}, {"VipNoAdPanel", 1}})
         if (CFramework::UIObject* below = Mgr::uiMgr()->Get(name)) shop.SetCurrentSortLayer(below->GetSortLayer() + above);

@@ -296,7 +296,7 @@ TEST_F(CloudStartTest, UnusableGameStaysUnchangedInTheCloud) {
             Choose(true);
             Engine::Run(330);
             EXPECT_TRUE(InHarbour());
-            EXPECT_EQ(IsOpen("SavingPanel"), isReadable || seconds < 5) << "only an unreadable game that is chosen after the start-up is reported by a line that fades instead of this panel";
+            EXPECT_EQ(IsOpen("SavingPanel"), isReadable || seconds < 5) << "SavingPanel reports an unusable game; only for an unreadable one that was chosen after the start-up, a short message appears instead";
             EXPECT_EQ(DataStatic::player()->GetGem(), 33);
             std::string found;
             Mgr::cloudMgr()->LoadMainData({}, {}, {NoOwner, [&](const CloudSaveData& cloud, CloudManager::Choose) { found = cloud.data; }});

@@ -63,7 +63,8 @@ protected:
                 if (machine->GetSeaFoodType() != wharf.GetGenerateSeafoodType()) continue;
                 machine->OnClickBuild();
                 machine->SetIncomeLv(levels.income);
-                // The poorer machines put two boxes into each crate, which takes more fish.
+                // If fish are scarce, give the two machines that earn less one more speed level. They then put two boxes into each crate,
+                // which takes more fish.
                 machine->SetSpeedLv(levels.speed + (levels.isShort && machine->GetPosIdNum() < 3));
             }
         }
@@ -123,7 +124,8 @@ TEST_P(HurryTest, DoubleSpeedDoublesTheIncome) {
 }
 INSTANTIATE_TEST_SUITE_P(All, HurryTest, testing::ValuesIn(Hurried), [](const auto& info) { return fmt::format("Case{}", info.index); });
 
-// Old Town's three machines with its smallest ship: if a poorer machine puts another box into each crate, the best one gets less fish.
+// Old Town's line with three machines and the smallest ship. If one of the two machines that earn less puts another box into each crate,
+// the best machine gets less fish.
 struct NextLevelTest : LineFlowTest {};
 TEST_F(NextLevelTest, PredictsHowALevelChangesTheIncome) {
     Arrive(1);
@@ -140,7 +142,7 @@ TEST_F(NextLevelTest, PredictsHowALevelChangesTheIncome) {
     EXPECT_EQ(machines[0]->NextLevelDesc(OperationType::InCome).front(), '+');
 }
 
-// The panel names the ship only if its larger loads would make up for the income that the next level takes away.
+// The machine's next speed level would lower the income. The panel advises larger loads for the ship only if they would make up for this loss.
 TEST_F(NextLevelTest, NamesTheShipWhoseLoadPreventsALoss) {
     Arrive(1);
     for (auto [load, told] : {std::pair(1, "Larger loads: Salmon"), {18, ""}}) {

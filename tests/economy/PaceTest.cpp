@@ -26,8 +26,8 @@ static void Play(const std::string& words) {
 TEST_P(PaceTest, PatientPlayerStaysWithinTheLimits) { Play(GetParam() == "Harbour" ? "" : GetParam()); }
 INSTANTIATE_TEST_SUITE_P(All, PaceTest, testing::ValuesIn(Worlds()), [](const auto& info) { return info.param; });
 
-// The patient player reaches the last harbour after about six weeks and continues until the end of the sixteenth week, also with a seed
-// that keeps cards from them for long.
+// The patient player reaches the last harbour after about six weeks and continues until the end of the sixteenth week. With the seed of the
+// second test, the player must wait long for cards.
 TEST(LastHarbourTest, IncomeKeepsDoubling) { Play("--stay --days 112"); }
 TEST(LastHarbourTest, IncomeKeepsDoublingWithAnUnluckySeed) { Play("--stay --days 112 --seed 8"); }
 

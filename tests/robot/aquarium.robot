@@ -58,7 +58,7 @@ home
 tap? MainPanel/Center/ActivityLygp/AquariumAdventureEventsButton
 run 8
 end
-# The next event follows.
+# After the aquarium, the next event is the sailing adventure. Its button is in the harbour.
 kill
 until MainPanel/Center/ActivityLygp/SailingAdventureEventsButton 20
 clean

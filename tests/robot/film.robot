@@ -1,4 +1,4 @@
-# `film` sees what the window shows frame by frame: a harbour in which nothing is tapped doesn't flash, but a short look elsewhere is a
+# `film` records each frame that the window shows. A harbour in which nothing is tapped has no flashes. A short look at another place is a
 # flash.
 start 720x1280 en 3
 until MainPanel/Bottom/ShopBtn 6
@@ -16,8 +16,8 @@ run 0.2
 cut
 expect flashes: 1
 large 10 14 2
-# `watch` continues when a film is cut. A second film replaces the first and takes each frame once. Frames keep the length that `frames` has
-# set.
+# `watch` continues when `cut` ends a film. A second `film` replaces the first, so each frame is recorded once. `film` keeps the frame
+# length that `frames` has set.
 watch
 film
 film

@@ -45,7 +45,7 @@ home
 tap? MainPanel/Center/ActivityLygp/LegoLandAdventureEventsButton
 run 8
 end
-# The next event follows.
+# After the theme park, the next event is the aquarium. Its button is in the harbour.
 kill
 until MainPanel/Center/ActivityLygp/AquariumAdventureEventsButton 20
 clean

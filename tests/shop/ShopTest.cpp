@@ -181,7 +181,8 @@ TEST_F(ShopTest, ReadsTheSavedListOfPurchases) {
 }
 
 // ---------------------------------------------------------------- event worlds
-// An event world provides its income, the time that is left, and the next pack.
+// The shop gets three things from an event world: the income on which the amounts of coins depend, the time that is left for the packs, and
+// the index of the next pack.
 TEST_F(ShopTest, EventWorldDefinesItsPackLadderAndCoins) {
     struct Packs : IChristmasShop {
         double left = 3600;
@@ -581,7 +582,8 @@ TEST_F(ShopTest, PackLadderGoesStepByStepAndRestartsOnItsNextDay) {
     EXPECT_FALSE(hasBadge()) << "there is no badge for a pack that needs a video";
     ladder.Take(1);
     EXPECT_EQ(ladder.Next(), 2);
-    // A later pack, which the player had bought before the ladder started again: it is paid, and the ladder stays at its step.
+    // The player bought this pack before the ladder started again. It is paid although it isn't the ladder's next pack, and the ladder
+    // stays at its step.
     PackLadder::Deliver("SpecialOfferEpicChests");
     EXPECT_EQ(ladder.Next(), 2);
     EXPECT_EQ(player().GetGem(), gems + 205);

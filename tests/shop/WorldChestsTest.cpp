@@ -65,7 +65,7 @@ TEST_F(WorldChestsTest, HoldCardsForOpenBuildingsOrSomethingElse) {
     aquarium.open = {2};
     park.rides = {{1, false, true}, {3, true, true}};
     player().Info().legoLandInfo->hasOpenChest = true;
-    player().GetManagerByGameType(GameType::NetFish).at(0)->SetUnusedCardNum(1);  // then the lagoon's first chest counts as opened
+    player().GetManagerByGameType(GameType::NetFish).at(0)->SetUnusedCardNum(1);  // a card in the lagoon: its free chests no longer guarantee cards
     int square = (player().GetCurrentChapterUseIndex() + 1) * (player().GetCurrentChapterUseIndex() + 1);
     struct {
         C type;
@@ -311,7 +311,7 @@ TEST_F(WorldChestPanelTest, FastTapsDontOpenTheNextChest) {
     RunUntil(InHarbour, 20);
     for (C type : {C::ShopPanel_BUILDINGCHEST, C::ShopPanel_GOLDBARREL}) ChestOpenPanel::OpenChest(type);
     GameObject* root = Mgr::uiMgr()->Get<ChestOpenPanel>()->m_go();
-    for (double pause : {0.6, 2.0}) {  // the second tap leads to the next chest, because the barrel holds only one item
+    for (double pause : {0.6, 2.0}) {  // the first tap shows the barrel's only item, the second the chest
         Pointers::Click(*Need<GameObject>(root, "root/TouchArea"));
         Engine::Run(pause);
     }

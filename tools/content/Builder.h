@@ -79,8 +79,8 @@ public:
     // The file's path without its ending and its first folders: NameOf("templates/UI/shop/Row.xml", 2) is "shop/Row".
     static std::string NameOf(std::string_view file, int folders = 1);
 
-    // Adds a step with a unique name. It also runs again when the .cpp file that adds it changes, or `inputs`: what the step uses but
-    // doesn't read, such as names, numbers or a list of files.
+    // Adds a step with a unique name. The step also runs again when `inputs` or the .cpp file that adds the step changes. `inputs` contains
+    // what the step uses but doesn't read, such as names, numbers or a list of files.
     void Add(const std::string& name, Make make, const std::string& inputs = {},
              std::source_location code = std::source_location::current());
 

@@ -9,7 +9,7 @@ static void AddFontList(Builder& builder) {
             std::string list;
             for (std::string line; std::getline(lines, line); list += line + '\n') {
                 std::string path = line.substr(0, line.find(' ')), source = "../" + path;
-                // Without the packages, the line stays as it is, and the game reports that the font is missing.
+                // If a font's npm package isn't installed, its line stays unchanged, and the game reports that the font is missing.
                 if (!path.starts_with("node_modules/") || !step.Exists(source)) continue;
                 std::string copy = step.Write("Font/" + path.substr(path.rfind('/') + 1), step.Read(source));
                 line.replace(0, path.size(), copy.substr(copy.rfind('/') + 1));

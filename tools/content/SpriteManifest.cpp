@@ -52,7 +52,8 @@ std::optional<Vector2> ParseSize(std::string_view word) {
     return {};
 }
 
-// "a_{1..3} = {x,y,z}.svg {}" becomes three lines: all lists in braces advance together, and {} repeats the word of the first list.
+// "a_{1..2} = {x,y}.svg {}" becomes two lines, "a_1 = x.svg 1" and "a_2 = y.svg 2". Each line takes the next word of every list in braces,
+// and {} repeats the word of the first list.
 std::vector<std::string> Expand(const std::string& text, const std::string& file, int line) {
     struct Group {
         size_t start, end;

@@ -11,7 +11,7 @@
 namespace {
 constexpr char IconFolder[] = "../node_modules/@lobehub/fluent-emoji-3d/assets/";
 constexpr float IconSize = 80;  // design pixels; the icon files are 256 pixels wide
-constexpr int Largest = 2040;   // pixels; with its margins 2048, the largest texture of some graphics chips
+constexpr int Largest = 2040;   // pixels without margins; some graphics chips allow textures of at most 2048
 
 struct Free {
     void operator()(cairo_surface_t* surface) const { cairo_surface_destroy(surface); }
@@ -242,7 +242,7 @@ private:
         Vector2 size = SizeOf(layer, natural);
         Vector2 corner = -size / 2.0f;
         if (first && !layer.size) {
-            // Fit a first layer without a size to the sprite: our own pictures with the overhang, icons without it.
+            // Scale a first layer without a size to fit the sprite. Our own pictures include the overhang, icons don't.
             Vector2 room = IsOurs(layer) ? shape.Whole() : shape.size;
             size = natural * std::min(room.x / natural.x, room.y / natural.y);
             if (IsOurs(layer) && glm::length(size - room) > 0.5f)
@@ -269,8 +269,8 @@ struct Placed {
     size_t start = 0;  // offset of the picture's first byte in the manifest's file of pixels
 };
 
-// The part of the sprite that is fully opaque, as distances from its edges: nothing behind it needs to be drawn. Tries the whole sprite
-// first, then leaves out borders. All distances are -1 if none of these parts is opaque.
+// Finds the part of the sprite that is fully opaque, because nothing behind it needs to be drawn. Tries the whole sprite first, then leaves
+// out borders. Returns the distances of this part from the sprite's edges, or -1 for all of them if no such part is opaque.
 Vector4 Solid(const Placed& one, const Geometry& shape) {
     const unsigned char* data = cairo_image_surface_get_data(one.picture.get());
     int stride = cairo_image_surface_get_stride(one.picture.get());
@@ -337,7 +337,7 @@ void MakeSprites(Step& step, const std::vector<std::string>& manifests) {
     }
 
     ParallelFor(pictures.size(), [&](size_t i) { pictures[i].packed = Pack(pictures[i]); });
-    std::map<std::string_view, std::string> files;  // by manifest: the packed pixels, later the name of their file
+    std::map<std::string_view, std::string> files;  // packed pixels of each manifest; once they are written, their file's name
     for (Placed& one : pictures) {
         std::string& file = files[one.entry->file];
         one.start = file.size();

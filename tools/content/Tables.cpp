@@ -56,7 +56,7 @@ void ReadPictures(Tables& tables, Step& step, const std::vector<std::string>& ma
     }
 }
 
-// Names of the objects and templates in scenes whose buildings are rows of a table.
+// Reads the names of the objects and templates in three scenes. Tables list the buildings of these scenes by name.
 void ReadScenes(Tables& tables, Step& step) {
     for (const char* scene : {"ChapterActivityLego", "ChapterActivityAquarium", "ChapterTown1"}) {
         const std::string file = fmt::format("scenes/{}.xml", scene);

@@ -5,8 +5,8 @@
 #include "events/shared/BattlePass.h"
 #include "events/shared/EventBuildingModel.h"
 
-// Whether an upgrade costs less than a tenth of the next building's price. Counts only buildings that the player could open with enough
-// coins. True if there is none.
+// Whether the next level of `building` costs less than a tenth of what the next building costs. The next building is the first locked one
+// for which only coins can be missing. Returns true if there is none.
 inline bool IsCheap(const EventBuildingModel& building, const auto& all) {
     for (const auto& next : all)
         if (!next->IsUnlock() && next->GetExtraBoolInfo()) return building.GetCurrentLvUpCost() * BigInteger(10) < next->GetUnlockCost();

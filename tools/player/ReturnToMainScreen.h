@@ -18,7 +18,7 @@ inline std::vector<Button*> ButtonsInReach(const Robot& robot, const GameObject*
 
 // Closes all panels. Stops when the main screen can be used or a tutorial is open. `did` lists the last actions for error messages.
 inline void ReturnToMainScreen(Robot& robot, const std::string& did) {
-    constexpr int Patience = 200;  // tries; many rewards may have to be claimed
+    constexpr int Patience = 200;  // tries before giving up; claiming many rewards takes many tries
     int tries = 0;
     auto isFree = [&] { return Service<ITutorials>().IsPanelOpen() || (!DataStatic::isSceneChange() && Mgr::uiMgr()->TopLayerIsMainPanel() && !ButtonsInReach(robot, Mgr::uiMgr()->GetTopLayer()->m_go()).empty()); };
     for (int calm = 0; calm < 5; calm = isFree() ? calm + 1 : 0) {

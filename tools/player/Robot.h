@@ -32,7 +32,7 @@ public:
     void Begin();             // starts the game with the current settings
     void End(bool asPlayer);  // quits like a player, or cuts the power
     void Run(double seconds);
-    PlayerModel& Player();  // waits until a new game has read the player's records
+    PlayerModel& Player();  // if necessary, runs the game until it has read the player's records
     GameSettings& Settings() { return settings_; }
     Game& Running() { return *game_; }
     const std::string& Folder() const { return folder_; }  // with the player's files
@@ -44,7 +44,7 @@ public:
     Vector2 PositionOf(GameObject& object) const;
     void Shot(const std::string& file, bool isFine = true);
     Window& HiddenWindow();    // opened when it is first needed
-    Screen& TheScreen();       // draws into the hidden window
+    Screen& TheScreen();       // the screen that draws into the hidden window
     // Calls `look` after each frame, until LookAway() with the same `who`. While any function is registered here, a frame takes 1/60 s,
     // unless the script has set its length.
     void LookAtFrames(const std::string& who, std::function<void()> look);
@@ -59,7 +59,7 @@ public:
     void Finger(int finger, int kind, Vector2 pixels);
     void Drag(Vector2 from, Vector2 to, float seconds);  // positions in design units
     void TakeOrClose();                                  // claims what the panel on top gives, or closes it
-    bool IsInReach(GameObject& widget) const;            // nothing covers it
+    bool IsInReach(GameObject& widget) const;            // whether a tap on the widget's centre would reach it
     static void NeedOnScreen(Vector2 pixels, const std::string& name);
     bool TakeGift();  // claims a free gift of the open pass, or scrolls to it
     static float PixelsPerUnit();

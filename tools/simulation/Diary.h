@@ -19,7 +19,8 @@ struct Entry {
     double share = 0;              // for visits: share of the purse that the third possible purchase costs
     double setback = 0;            // share of the income that would be lost with the worst next level
     std::string worstLevel;        // name of that level
-    // A machine's line, a card's rarity, a star's number, a manager's level, gems, or the purchases that are possible at a visit.
+    // The number that belongs to the entry's kind: a machine's line, a card's rarity, a star's number, a manager's level, gems, or how many
+    // purchases are possible at a visit.
     int count = 0;
     std::string what;
 

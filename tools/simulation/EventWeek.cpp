@@ -51,7 +51,8 @@ static bool CanPay(const EventBuildingModel& building) { return Wallet::Of(build
 // The next building comes first, then what AskedFor() returns. Otherwise buys the upgrade that pays back soonest, if it does so before the
 // next building is affordable.
 bool EventWeek::Buy() {
-    double saved = 0, most = 0;  // minutes until the next building is affordable; income that a coin adds
+    // `saved`: minutes until the next building is affordable. `most`: how much each coin adds to the income of `best` if it pays for an upgrade.
+    double saved = 0, most = 0;
     EventBuildingModel* best = nullptr;
     canBuy_ = false;
     for (EventBuildingModel* building : Buildings()) {

@@ -8,11 +8,11 @@ class EventMission;
 
 class EventWeek : public PlayedWeek {
 public:
-    EventWeek(Diary& diary, GameType world, double guestsPerMinute);  // visitors to each building
+    EventWeek(Diary& diary, GameType world, double guestsPerMinute);  // `guestsPerMinute`: visitors to each building
     std::vector<Measure> Play();
 
 protected:
-    virtual double GuestIncome() = 0;  // coins from one visitor to each building, together
+    virtual double GuestIncome() = 0;  // coins that all buildings together earn from one visitor each
     virtual bool Roll() = 0;           // one roll with its results; false if there are no dice
     virtual std::vector<EventMission*> OpenMissions() = 0;
     // Buildings() returns at least those that are open and the next one, in their order. Worth() returns how much each coin adds to a
@@ -22,8 +22,8 @@ protected:
     // Returns a building to upgrade with something other than coins, or null. Called when Buy() spends no coins. `canSpendCoins`: the
     // player could pay for an upgrade with coins.
     virtual EventBuildingModel* Other(bool /*canSpendCoins*/) { return nullptr; }
-    // The most income that a coin adds, either with the next level or with all levels up to the next jump. Price and income grow by these
-    // factors with each level.
+    // How much income each coin adds if it pays for the next level, or for all levels up to the next jump, whichever adds more. Each level
+    // multiplies the price by `priceGrowth` and the income by `incomeGrowth`.
     static double Worth(const EventBuildingModel& building, double priceGrowth, double incomeGrowth);
 
 private:

@@ -60,7 +60,8 @@ private:
     double Count(std::initializer_list<Kind> kinds, double until = Never) const {
         return double(std::ranges::count_if(diary_, [&](const Entry& e) { return e.played <= until && std::ranges::count(kinds, e.kind); }));
     }
-    // The value that this share of the matching entries doesn't exceed.
+    // Sorts the values of the matching entries, and returns the one at `share`: 0.5 is the median, 1 the largest value. Returns Never if no
+    // entry matches.
     double Quantile(double share, const Test& test, auto value) const {
         std::vector<double> all;
         for (const Entry& entry : diary_)
@@ -165,7 +166,8 @@ void PaceReader::Market() {
         isWorthIt &= IsWithin(share, 3, 100);
         shares += (shares.empty() ? "" : ", ") + Shown(share);
     }
-    // The income of machines jumps, while the market's grows steadily. On no day may the market be worthless, or the only thing that counts.
+    // On each day, the market's income must be between 0.1% and 250% of the factory's. This share changes from day to day, because the
+    // income of machines grows in jumps, but the market's grows steadily.
     double least = Never, most = 0;
     for (int day = 1; day < Days(); ++day) {
         auto isToday = [=](const Entry& e) { return e.IsPurchase() && e.trade > 0 && int(e.clock / Day) == day; };
@@ -182,7 +184,7 @@ void PaceReader::Market() {
 }
 
 void PaceReader::GemsAndCards() {
-    double gems = 0;  // without those of the first day, which brings far more
+    double gems = 0;  // gems after the first day, because that day brings far more
     for (const Entry& entry : diary_)
         if (entry.kind == Kind::Gems && IsWithin(entry.clock, Day, LastReached() * Day)) gems += entry.count;
     gems /= std::max(Days() - 1, 1.0);

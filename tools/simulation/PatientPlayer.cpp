@@ -63,7 +63,7 @@ const Diary& PatientPlayer::Play(const std::vector<Visit>& visits) {
         if (visit.at > clock_) ComeBack(visit.at - clock_);
         Stay(clock_ + visit.seconds);
         SavedGames::KeepDay(clock_);
-        // The restaurant is free, and is finished by the next visit.
+        // The restaurant costs nothing. Open it now, because it would be finished before the next visit.
         bool mayCook = Model().GetCurrentChapterUseIndex() > 0 && Model().GetCurrentNormalChapter()->GetStarNum() >= 3;
         if (mayCook && Model().GetRestaurantModel()->GetBuildProgress() == BuildProgress::Lock) Model().GetRestaurantModel()->SetBuildProgress(BuildProgress::Unlock);
         if (end == 0 && Model().GetCurrentChapterUseIndex() == last) end = clock_ + 2 * Day;
@@ -105,8 +105,8 @@ void PatientPlayer::ComeBack(double secondsAway) {
     }
 }
 
-// Counts the worthwhile purchases that the player can pay for together, the cheapest first, and notes the share of the purse that the third
-// one costs. A level counts up to three times, each time at a price 15% higher.
+// Counts how many worthwhile purchases the player could make now, the cheapest first, before the coins run out. Notes which share of the
+// coins the third purchase costs. A level counts as up to three purchases, each 15% dearer than the one before.
 void PatientPlayer::CountWaiting(Entry& visit) {
     std::multiset<double> prices;
     for (const Offer& offer : factory_->Offers()) {
@@ -213,7 +213,7 @@ bool PatientPlayer::Shop() {
             if (IsWorthIt(other) && CanPay(other)) idle_ = std::min(idle_, WaitFor(other.step) * Minute);
     }
     if (saveFor_ > 0 || offer->kind == Kind::Chapter) {
-        if (saveFor_ <= 0) saveFor_ = 1e300;  // no need to save: LookAfter() pays for the next chapter
+        if (saveFor_ <= 0) saveFor_ = 1e300;  // don't wait for coins: LookAfter() pays for the next chapter
         return false;
     }
     Entry& entry = Note(offer->kind);

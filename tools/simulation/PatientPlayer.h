@@ -69,7 +69,9 @@ private:
     double due_ = 0;               // earned fraction of a coin that isn't paid yet
     double saveFor_ = 0;           // coins that are missing for the next purchase
     double idle_ = -1;             // see Entry::idle; below 0: no wait since the last purchase
-    std::map<int, double> posts_;  // since when each manager's cards can be drawn; 0 if they can't, below 0 after the first card
+    // When each manager's cards could first be drawn, by `clock_`. 0: they can't be drawn yet. Below 0: the player already has a card of
+    // this manager.
+    std::map<int, double> posts_;
     int gemsSeen_ = 20, gemsSpent_ = 0;
     double marketDone_ = 0;    // `clock_` at which the market is built; 0 if unknown
     double orderAt_ = 60;      // `played_` at the next visit to the order desk

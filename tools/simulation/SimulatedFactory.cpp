@@ -311,7 +311,7 @@ std::optional<Offer> SimulatedFactory::Toward(int machineId, int level, int spee
 Offer SimulatedFactory::TowardWharf(int wharfId, int load, int speed) {
     auto line = std::find_if(lines_.begin(), lines_.end(), [&](const Line& l) { return l.wharf->GetWharfId() == wharfId; });
     if (line == lines_.end()) throw std::runtime_error(fmt::format("a mission names wharf {}, which isn't in this chapter", wharfId));
-    Offers();  // called to update the levels in `record`
+    Offers();  // called only because it updates the levels in `line->record`
     WharfModel& wharf = *line->wharf;
     bool isLoad = wharf.GetAmountLv() < load;
     Offer offer{.kind = isLoad ? Kind::Ship : Kind::Voyage, .place = size_t(line - lines_.begin()), .step = (isLoad ? wharf.GetAmountLvUpCost() : wharf.GetSpeedLvUpCost()).ToDouble()};

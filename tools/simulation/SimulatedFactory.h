@@ -13,10 +13,12 @@ struct Offer {
     Entry::Kind kind = Entry::Kind::Level;
     size_t place = 0;  // index of the machine or ship
     double step = 0;   // coins for the first purchase of the series
-    double price = 0;  // coins for all steps
+    double price = 0;  // coins for all purchases of the series
     double gain = 0;   // additional coins a minute after the last step
     int gems = 0;      // price of the series' speed jumps, which cost only gems
-    std::function<std::string()> pay = {};  // market, restaurant: pays the first step, returns its name; otherwise empty
+    // Pays for the first purchase and returns its name. Only offers of the market and the restaurant have this function:
+    // SimulatedFactory::Buy() makes all other purchases.
+    std::function<std::string()> pay = {};
 };
 
 class SimulatedFactory {
@@ -35,7 +37,8 @@ public:
         std::string level;
     };
     Setback WorstLevel();
-    // The steps to a machine with these levels: their price, their gems and the first step. nullopt if its manager's level is too low.
+    // All purchases that this machine needs to reach these levels, as one offer: their price, their gems and the first of them. nullopt if
+    // the level of the machine's manager is too low.
     std::optional<Offer> Toward(int machineId, int level, int speedLevel);
     Offer TowardWharf(int wharfId, int load, int speed);
 
@@ -43,7 +46,7 @@ public:
     double Work(double seconds);
     double Stock(SeafoodType kind) const;
     void TakeCrates(SeafoodType kind, int count);
-    // Crates a minute that go to the market from now on instead of being sold when the warehouse is full.
+    // From now on, `crates` a minute go to the market. The factory no longer sells them when the warehouse is full.
     void ToMarket(SeafoodType kind, double crates);
 
     // Pays the first step and describes it in `entry`.
@@ -70,7 +73,7 @@ private:
         double taken = 0;  // crates a minute that go to the market
         double Spare() const { return std::max(yield.stored - taken, 0.0); }
         std::vector<Offer> offers;
-        double minGain = 0;  // the smallest gain of all next levels, at most 0
+        double minGain = 0;  // lowest gain from a next level; 0 if none lowers the income
         std::string worstLevel;
     };
     double Coins(Place& place);

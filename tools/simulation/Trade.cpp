@@ -14,7 +14,7 @@ static double Basket(int most, int shelves) {
 
 template <class Visit>
 void Trade::Send(Visit visit) {
-    constexpr double Rest = 1;  // seconds that a house needs besides its refresh time after somebody has left
+    constexpr double Rest = 1;  // seconds that a house rests before its next refresh time begins
     RestaurantModel& restaurant = *player_.GetRestaurantModel();
     bool hasKitchen = restaurant.GetBuildProgress() == BuildProgress::Unlock;
     int doors = std::clamp(player_.GetCurrentChapterUseIndex(), 1, 2);
@@ -49,8 +49,8 @@ double Trade::Crates(int room, double& sales) {
     return sold;
 }
 
-// Guests eat whatever passes. A new bench makes them pay more on average, and eat more only if they had to wait. Each bench has the highest
-// level whose price the factory earns in a minute, but none above the level at which its sushi gets a new look.
+// Assumes that guests eat any sushi that passes. A new bench raises the average price. Guests eat more only if the other benches were too slow for
+// them. Each bench has the highest level whose price the factory earns in a minute, but none above the level at which its sushi gets a new look.
 double Trade::BenchPaysBack(int number) {
     constexpr int Plenty = 100;
     BigInteger purse(factory_.Income());
@@ -110,7 +110,7 @@ void Trade::LookAtHouses() {
     for (size_t i = 0; i < market.GetRoomModels().size(); ++i) {
         MarketRoomModel* house = market.GetRoomModels()[i].get();
         MarketRoomInfo& record = market.GetInfo().rooms.at(i);
-        if (house->GetBuildProgress() != BuildProgress::Unlock) {  // houses open one after another
+        if (house->GetBuildProgress() != BuildProgress::Unlock) {  // offer only the first closed house, because houses open in order
             auto open = [house] { return house->SetBuildProgress(BuildProgress::Unlock), fmt::format("house {}", house->GetId()); };
             return Try(house->GetUnlockCost().ToDouble(), [&](int by) { record.selfProgress = by > 0 ? BuildProgress::Unlock : BuildProgress::Lock; }, open);
         }

@@ -103,8 +103,8 @@ std::vector<int> Candidates(GameType world) {
     return managers;
 }
 
-// Whether the chest holds cards for certain, if any can be drawn. In the lagoon, free chests do until the player has a card there, because
-// the tutorial promises cards. In the theme park, free chests do until one has held cards.
+// Whether the chest must hold cards, if any can be drawn. A free chest in the lagoon must until the player has a card there, because the
+// tutorial promises cards. A free chest in the theme park must until one of them has held cards.
 bool IsFirst(ChestType type) {
     auto hasNoCards = [](const ManagerModel* manager) { return manager->GetUnusedCardNum() + manager->GetusedCardNum() == 0; };
     if (type == C::ShopPanel_NETFISHFREECHEST) return std::ranges::all_of(Player().GetManagerByGameType(GameType::NetFish), hasNoCards);

@@ -24,7 +24,8 @@ struct ChestReward {
     void Grant() const;  // pays everything in the same frame
 
     static std::string CardsIn(ChestType type);  // "×4", or "0–10" if something else may replace the cards
-    // Percentages for each rarity, common first; or one for cards and one for what may replace them.
+    // Returns percentages. Most chests have one for each rarity, common first. Chests that hold either cards or something else have two:
+    // for cards, then for the other contents.
     static std::span<const int> Odds(ChestType type);
 
 private:

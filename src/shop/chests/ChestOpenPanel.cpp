@@ -67,7 +67,7 @@ void ChestOpenPanel::Init() {
     m_panel->TouchArea->OnClick().Add({this, &ChestOpenPanel::OnClickTocuhArea});
     Listen(Events::OnTutorialOpenChestPanel, {this, &ChestOpenPanel::OnGuide});
     m_panel->SkipBtn->OnClick().Add({this, [this] {
-        winnings_.clear();  // ChestRewardPanel lets the winnings fly, with all coins added up
+        winnings_.clear();  // instead, ChestRewardPanel lets them fly, with all coins added up
         ChestRewardPanel::OpenChestReward(_allReward, AfterClosing());
         Mgr::uiMgr()->Close<ChestOpenPanel>();
     }});
@@ -107,7 +107,7 @@ void ChestOpenPanel::Settle() {
     m_panel->Chest->SetLocalAngles({});
 }
 
-// If no tutorial is open, taps count in any case, because nothing else would open the lid.
+// Ignores taps while `canPlay` is false. If no tutorial is open, accepts them even then, because nothing else would open the lid.
 void ChestOpenPanel::OnClickTocuhArea() {
     if (canPlay || !Service<ITutorials>().IsPanelOpen()) Advance();
 }

@@ -35,7 +35,7 @@ private:
     void ShowReward();
     Callback<void()> AfterClosing();
     Ref<ChestOpenPanelCom> m_panel;
-    std::vector<ChestReward> _rewardList, _allReward;  // chests still to show, the newest first; all since the panel opened
+    std::vector<ChestReward> _rewardList, _allReward;  // _rewardList: chests still to show; _allReward: all since the panel opened
     std::vector<Winnings> winnings_;                   // fly to their counters when the panel closes
     bool isPlayOpen = false, canPlay = true;
     Tween rattling_;

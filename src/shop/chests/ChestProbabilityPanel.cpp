@@ -15,8 +15,8 @@ PANEL(ChestProbabilityPanel)
 PANEL_SAMPLE(ChestProbabilityPanel)
 
 // ---------------------------------------------------------------- odds
-// Each draw from a chest of the aquarium, the theme park or the lagoon gives cards, or else crystals, batteries or stars. The first row has
-// the odds of the latter, the second those of cards.
+// In the aquarium, the theme park and the lagoon, each draw from a chest gives either cards or something else: crystals, batteries or
+// stars. The first row shows the odds of the crystals, batteries or stars, and the second row the odds of cards.
 std::vector<ChestOdds> ChestOdds::Of(ChestType type) {
     using C = ChestType;
     struct Look {
@@ -86,11 +86,13 @@ void ChestProbabilityPanel::InitView(ChestType type, int itemId) {
     Need<UGUIListAdapter>(m_go(), "Bg/Content")->SetData(odds);
     Need<UGUIListAdapter>(m_go(), "Bg/Price")->SetData(ShopRows{item});
     Need<Button>(m_go(), "Bg/Price/Row1/Tips")->SetInteractable(false);
-    // If gems are missing, a tap on the disabled button scrolls the shop to the packs of gems: close this panel, because it covers the shop.
+    // If the player has too few gems, the button is disabled, and a tap on it scrolls the shop to the packs of gems. Close this panel then,
+    // because it covers the shop.
     Need<Button>(m_go(), "Bg/Price/Row1/GetBtn")->OnDisabledTap().Add({this, [] { Mgr::uiMgr()->Close<ChestProbabilityPanel>(); }});
     Need<GameObject>(m_go(), "Bg/Price/Row1/Tips/Info")->SetActive(false);
     constexpr Color Red{1, 0.58f, 0.5f, 1};
     auto offer = VideoOffer::Of(*item);
-    // After the last video of the day, the button shows "5/5". Its colour needs no reset, because the panel closes when a new day begins.
+    // After the last video of the day, the button shows "5/5" in red. The colour never has to change back, because the panel closes when a
+    // new day begins.
     if (offer && !offer->IsLeft()) Need<Text>(m_go(), "Bg/Price/Row1/RewardBtn/Face/Title")->SetColor(Red);
 }

@@ -86,7 +86,8 @@ void ChestRewardPanel::FlyAway() {
     winnings_.clear();
 }
 
-// Adds up the cards of each manager in one cell, the rarest first. In the aquarium and the theme park, leaves out the stars in ChestReward::Star.
+// Each manager gets one cell with the sum of their cards, and the rarest managers come first. In the aquarium and the theme park, the stars
+// in ChestReward::Star aren't shown.
 void ChestRewardPanel::InitData(const std::vector<ChestReward>& chests) {
     BigInteger money;
     int stars = 0;

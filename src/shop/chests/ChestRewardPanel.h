@@ -26,6 +26,6 @@ private:
     Ref<ChestRewardPanelCom> m_panel;
     std::vector<Ref<GameObject>> cells_;
     std::vector<Winnings> winnings_;  // contents of the cells
-    int _addRewardIndex = 0;          // cells that have appeared, without the list's last cell
+    int _addRewardIndex = 0;          // number of cells that have appeared; the last cell isn't counted
     Callback<void()> _callBack;
 };

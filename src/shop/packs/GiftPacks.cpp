@@ -146,8 +146,8 @@ static void ShowSurplus(std::vector<PropInfo>& goods) {
     else own->PropNum += stars;
 }
 
-// The contents as they are shown and paid. Coins may depend on the income, a token that the player has becomes blocks, and cards and pieces
-// that the player doesn't need become stars.
+// The contents as they are shown and paid. The number of coins may depend on the income. A token that the player already has is replaced
+// with blocks. Cards and pieces that the player doesn't need are replaced with stars.
 static std::vector<PropInfo> GoodsOf(const ShopItemInfo& item) {
     constexpr int BlocksForFigure = 100;
     const std::vector<int>& figures = Player().Info().legoLandInfo->unlockedTokenList;
@@ -174,11 +174,11 @@ static void MarkBought(const ShopItemInfo& item, const ShopOrder& order) {
         case S::ChapterManager:
             info.lastChapterBagPayId = std::max(info.lastChapterBagPayId, order.chapter);
             info.lastChapterBagTime.clear();
-            // If the player has reached the next chapter since the order, let the sale of that chapter's pack start again.
+            // The player may have reached the next chapter since the order. Let the sale of that chapter's pack start again.
             DataStatic::playerRecord()->SetIsCantEnterChapterBag(false);
             return EvtDispatcher::Trigger(Events::OnBuyChapterBag);
         case S::WeekendPack:
-            // Hide the pack until the Sunday after the order.
+            // A pack that is ordered on a Sunday can be bought again on the next Sunday.
             info.lastBuyWeekendPackTime = TimeUtils::GetDateTimeStr(TimeUtils::GetNextMonday(TimeUtils::GetDateTime(order.startTime)).AddDays(1));
             info.lastWeekendPackIndex = 0;
             return EvtDispatcher::Trigger(Events::OnBuyWeekendPack);

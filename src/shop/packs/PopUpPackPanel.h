@@ -22,7 +22,7 @@ private:
     Ref<PopUpPackPanelCom> m_panel;
     PackLadder ladder_{GameType::Normal};
     GameType world_ = GameType::Normal;
-    bool isOn_ = false;  // whether the ladder was open when the panel opened
+    bool isOn_ = false;  // whether packs could be taken when the panel opened
     int shown_ = -1;     // row to which the list scrolled last; -1 at first
     Routine going_;
 };

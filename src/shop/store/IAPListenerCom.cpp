@@ -272,7 +272,7 @@ static bool WorldStands() {
 }
 
 Routine IAPListenerCom::PayResults() {
-    co_await NextFrame();  // don't pay while records are being replaced
+    co_await NextFrame();  // this frame may still be replacing records: pay after it
     while (!results_.empty()) {
         co_await Until([this] { return isInited && WorldStands(); });
         StorePurchase purchase = results_.front();
@@ -288,7 +288,7 @@ static void ReportRevenue(const StorePurchase& purchase, const StoreProduct* pro
     EvtDispatcher::Trigger(Events::OnGameRevenue, {eRevenueType::IAP, std::make_shared<PurchaseInfo>(told)});
 }
 
-// The item under which the player got the product, or else its item in the current catalogue.
+// The shop's item for a product: the one that the player got with it, or else the one in the current catalogue.
 const ShopItemInfo* IAPListenerCom::ItemOf(const std::string& productId) const {
     ShopModel& shop = *ShopModel::Inst();
     for (const ProductItem& owned : shop.Info().owned)
@@ -296,7 +296,8 @@ const ShopItemInfo* IAPListenerCom::ItemOf(const std::string& productId) const {
     return shop.GetShopItemInfoByProductId(productId);
 }
 
-// Purchases are counted under the current product id, because the next purchase will use it.
+// Purchases are counted under the item's current product id, even if the item was ordered under an older id, because the next purchase will
+// use the current one.
 static const std::string& NameOf(const ShopItemInfo& item, const StorePurchase& purchase) {
     return item.ProductId().empty() ? purchase.productId : item.ProductId();
 }
@@ -309,7 +310,7 @@ void IAPListenerCom::Pay(const StorePurchase& purchase) {
     bool isOrdered = order != info.orders.end(), comesAlong = isOrdered && !order->transaction.empty(), isAsked = asked_ == purchase.productId && !comesAlong;
     const ShopItemInfo* item = isOrdered ? shop.GetShopItemInfoByShopId(order->shopId) : nullptr;
     if (!item) item = ItemOf(purchase.productId);
-    // Without an order in this saved game, leave the purchase to the installation on the same account that has ordered it.
+    // This saved game has no order for the purchase: leave it to the installation that ordered it, which uses the same account.
     if (!isPaid && !isOrdered && !IsForEver(purchase.productId)) return Log::Info("{} has no order in this saved game", purchase.productId);
     if (!isPaid && !item) {  // a later catalogue may know the product: don't complete the purchase
         Log::Error("{} was paid for, but the shop has no item for it", purchase.productId);
@@ -340,7 +341,7 @@ void IAPListenerCom::Pay(const StorePurchase& purchase) {
         } else if (isRestored = RestoreProduct(*item); isRestored) {
             AppUtils::CloseInterstitialAd();
         } else {
-            info.transactions.pop_back();  // try again when the store next reports the purchase
+            info.transactions.pop_back();  // RestoreProduct() failed: try again when the store next reports the purchase
         }
     }
     DataStatic::SaveAllData();  // save the goods and the transaction in one step

@@ -31,7 +31,7 @@ struct IStoreListener : Tracked {
     virtual void OnInitializeFailed(InitializationFailureReason reason, const std::string& message) = 0;
     virtual void ProcessPurchase(const StorePurchase* purchase) = 0;  // null or without a product id if the store's event is incomplete
     virtual void OnPurchaseFailed(const std::string& productId, PurchaseFailureReason reason, const std::string& message) = 0;
-    virtual void OnDeferred(const std::string& productId) = 0;  // the answer comes later, perhaps in another run
+    virtual void OnDeferred(const std::string& productId) = 0;  // the payment waits for approval, which may come in a later run
     virtual void OnTransactionsRestored(bool isDone) = 0;
     virtual void OnSubscribed(const StorePurchase& purchase) = 0;  // called at each start and Restore() while the player is a subscriber
 };

@@ -25,7 +25,7 @@ std::vector<LocalStore::Receipt> LocalStore::Receipts() const {
     Account account;
     std::string error;
     if (auto text = FileSteps::ReadWhole(account_); text && !JsonFields::Read(account, *text, error)) Log::Error("the store's receipts can't be read: {}", error);
-    // If the device's date was wrong at a purchase, the purchase counts as made now.
+    // If a receipt was written while the device's date was wrong, change its date to now.
     bool isMended = false;
     for (Receipt& receipt : account.receipts) {
         if (!DeviceDate::MendOffer(receipt.time, 0)) continue;

@@ -52,7 +52,7 @@ void Subscription::SetPeriod(const std::string& shopId, const StorePurchase& pur
     Info().endTime = TimeUtils::GetDateTimeStr(purchase.end);
 }
 
-// Counts a day. After the last milestone a new cycle begins, and gifts that weren't claimed are paid.
+// Counts a claimed day. The day after the last milestone begins a new cycle: the count returns to 1, and larger gifts that weren't claimed are paid.
 static void Sign() {
     if (++Info().signDays > Subscription::Milestones()[2]) {
         for (int milestone = 0; milestone < 3; ++milestone)

@@ -82,7 +82,7 @@ TEST_F(GiftPackPanelTest, OfferEndsByTheCalendar) {
     RecommendedPanel::OpenByShopInfo(item, false);
     Engine::Run(1);
     auto shown = [] { return Need<Text>(Mgr::uiMgr()->Get<RecommendedPanel>()->m_go(), "Root/TitleBg/EndTime")->GetText(); };
-    for (double hours : {3, -1}) {  // players may also set their clock back
+    for (double hours : {3, -1}) {  // -1: the player sets the clock back by an hour
         Clock::PushCalendar(hours * 3600);
         Engine::Run(0.1);
         EXPECT_EQ(shown(), TimeUtils::GetTimeStrExact(item.GetRefreshTime()));

@@ -167,8 +167,8 @@ TEST_F(PurchaseTest, FindsProductIdsAndPrices) {
     EXPECT_EQ(store.GetProductIdByBSelection("tidemill.idle.velm.gem2"), "tidemill.idle.velm.gem2") << "a product without a second price keeps its id";
 }
 
-// Cuts the power after different numbers of frames: while the order is written, the player pays, the goods are saved or the store is
-// notified. The player has paid if there is a receipt.
+// Cuts the power at different moments of a purchase: when the order is written, when the player pays, when the goods are saved, or when the
+// store is notified. A receipt shows that the player has paid.
 TEST_F(PurchaseTest, PowerCutsNeitherLoseNorDoubleAPurchase) {
     for (int cut = 0; cut < 24; ++cut) {
         SCOPED_TRACE(cut);
@@ -187,7 +187,7 @@ TEST_F(PurchaseTest, PowerCutsNeitherLoseNorDoubleAPurchase) {
         session->Buy("Gem3");
         for (int frame = 0; frame < cut / 2; ++frame) {
             Engine::Step(1.0 / 60);
-            if ((frame + cut) % 3 == 0) Storage::Player().Flush();  // waits in every third frame, so that cuts find different parts saved
+            if ((frame + cut) % 3 == 0) Storage::Player().Flush();  // every third frame waits for the disk, so cuts find different data
         }
         int told = session->revenues;
         CutPower();
@@ -202,7 +202,7 @@ TEST_F(PurchaseTest, PowerCutsNeitherLoseNorDoubleAPurchase) {
     }
 }
 
-// Some balances can't be changed while the player moves to another world, and the power may be cut before the player arrives.
+// While the player moves to another world, purchases wait, because some balances can't be changed. The power may be cut before the player arrives.
 TEST_F(PurchaseTest, PaysOnceWhenAWorldIsReady) {
     Say(R"({"outcome": "buy"})");
     for (bool isCut : {true, false}) {
@@ -230,7 +230,7 @@ TEST_F(PurchaseTest, PaysOnceWhenAWorldIsReady) {
 TEST_F(PurchaseTest, PaysOnlyTheInstallationThatOrdered) {
     Say(R"({"outcome": "buy"})");
     Begin();
-    DataStatic::isSceneChange() = true;  // the store's answer waits until the power is cut
+    DataStatic::isSceneChange() = true;  // no purchase is paid while the player changes worlds
     session->Buy("Gem2");
     session->Wait();
     CutPower();
@@ -248,7 +248,7 @@ TEST_F(PurchaseTest, OlderSavedGameLosesNoPurchase) {
     Say(R"({"outcome": "buy"})");
     session->Buy("VIPClub");
     session->Wait();
-    Begin();  // in a new run, only the store can restore the purchase
+    Begin();  // start again, so that only the store can restore the purchase
     Say(R"({"outcome": "defer"})");
     session->Buy("Gem2");
     session->Wait();

@@ -140,7 +140,7 @@ TEST_F(BuilderTest, KeepsTheLastGoodOutputWhileSourcesAreBroken) {
              {"texts/a\nb.txt", "a=1\n", "my content/texts: "},
          }) {
         std::string before = Asset("Localization", "en"), after = before + "more" + std::to_string(before.size()) + "=More\n";
-        Write("texts/en.txt", after);  // correct, but not used while the other file is broken
+        Write("texts/en.txt", after);  // correct, but not used until the mistake in `broken.file` is gone
         Write(broken.file, broken.text);
         EXPECT_EQ(Build(), 1) << broken.told;
         EXPECT_TRUE(said.starts_with(broken.told)) << said;
@@ -154,7 +154,8 @@ TEST_F(BuilderTest, KeepsTheLastGoodOutputWhileSourcesAreBroken) {
     }
 }
 
-// As the object's own attribute, `speed` sets only how fast the gull's wings beat, not how fast it flies.
+// Both components of the gull have a `speed`. If it is written on the object itself, it sets only how fast the wings beat, not how fast the
+// gull flies.
 TEST_F(BuilderTest, WarnsOfAttributesThatFitTwoComponents) {
     Write("scenes/Harbour.xml", "<Object>\n  <Object name='Gull' has='ClipPlayer, Follower' speed='4'/>\n</Object>\n");
     EXPECT_EQ(Build(), 0);

@@ -94,7 +94,7 @@ void CheckChristmas(Tables& tables) {
 // ---------------------------------------------------------------- theme park
 void CheckPark(Tables& tables) {
     const LegoMachineData& first = tables.data.m_LegoMachineData.front();
-    // The limits are what the three rolls of the tutorial bring.
+    // The first ride must not cost more coins or blocks than the tutorial's three rolls of the dice bring.
     if (Amount(first.UnlockCost) > 60)
         tables.Wrong(&first, "UnlockCost", "must be at most 60, not {}: the guide gives the player no more", first.UnlockCost);
     if (first.BlockCost[0] > 50)

@@ -157,7 +157,7 @@ const TableRules harbour(__FILE__, {
     {"WharfData", "FishAmount", {ExactEntries(25), From(1, 30), NotFalling()}},  // the hopper holds 30
     {"WharfData", "AmountPriceAll", {ExactEntries(24), Money(), GreaterThan(0), NotFalling()}},
     {"WharfData", "FishSpeed", {ExactEntries(3), GreaterThan(0)}},
-    {"WharfData", "ChangeLv", {Entries(0, 2), Rising(), From(1, 24)}},  // fishing ships have three looks
+    {"WharfData", "ChangeLv", {Entries(0, 2), Rising(), From(1, 24)}},  // a fishing ship has three looks, so at most two changes
 
     {"FishData", "", {ExactRows(SeafoodCount)}},
     {"FishData", "Id", {CountsFrom(1)}},

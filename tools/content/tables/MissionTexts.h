@@ -1,6 +1,6 @@
 #pragma once
-// Builds texts of missions from the tables, so that they change with them: "Mission_UpGrade_Machine={0} to Lv {1}" and a row about machine
-// 1 become "Mission4=Salmon Smoker to Lv 25".
+// Builds the texts of missions from the tables, so that a change in a table also changes the texts. For example, the pattern
+// "Mission_UpGrade_Machine={0} to Lv {1}" and a row about machine 1 become "Mission4=Salmon Smoker to Lv 25".
 #include "Sheet.h"
 
 // The key of the text pattern for the mission in this row.

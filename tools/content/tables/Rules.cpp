@@ -106,7 +106,7 @@ std::vector<TableRules>& TableRules::All() {
     return all;
 }
 
-static const TableRules here(__FILE__, {});  // checks the tables again when this file changes
+static const TableRules here(__FILE__, {});  // no rules; registers this file, so that changing it rechecks all tables
 
 // ---------------------------------------------------------------- cells
 std::vector<std::string_view> Cell::Entries() const { return Rules::Split(Text(), ","); }

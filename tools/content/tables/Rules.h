@@ -118,11 +118,12 @@ Check CountsFrom(int first);  // `first` in the first row, then one more in each
 Check Unique();
 Check RisesByRow();  // larger than in the row before
 Check SameAs(const char* column);
-// Each entry must be in this column of that table. `orNone` also allows -1.
+// Each entry must be a value of `column` in `table`. With `orNone`, -1 is also allowed.
 Check Names(const char* table, const char* column, bool orNone = false);
 
 // ---- texts
-// An English text must exist. Its key is `beginning`, followed by the cell without its blanks. `raise` is first added to the cell's number.
+// An English text must exist for the cell. Its key is `beginning`, followed by the cell's text without blanks. If `raise` isn't 0, the cell
+// must be a number, and the key contains this number plus `raise`.
 Check TextKey(std::string beginning = {}, int raise = 0);
 
 // An asset of this kind must exist. Its name consists of `before`, the cell and `after`. The cell -1 means that there is none.
@@ -131,7 +132,7 @@ Check Asset(const char* kind, std::string before = {}, std::string after = {});
 // Rewards and prices: "3_20" for 20 gems, or "18_1_105" for one card of manager 105. Each range of `kinds` has its first and last allowed kind.
 using Kinds = std::vector<std::pair<int, int>>;
 Check Props(const char* separators = "", Kinds kinds = {{1, 9999}});
-// "1:50000,3:10": kinds and amounts, each kind once.
+// The cell must contain kinds and amounts, such as "1:50000,3:10". Each kind must be one of `kinds` and may appear only once.
 Check Costs(char separator, std::set<int> kinds);
 
 // One reward or price. ReadProp() throws a message if the text can't be read.

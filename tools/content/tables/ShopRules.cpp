@@ -207,7 +207,7 @@ void CheckStore(Tables& tables) {
 }
 
 void CheckTokens(Tables& tables) {
-    constexpr int LastOfFirst = 9;  // LionToken sells a token up to this number, MonopolyToken a later one
+    constexpr int LastOfFirst = 9;  // highest token id for the item LionToken; MonopolyToken sells a higher one
     for (auto [name, least, most] : {std::tuple{"LionToken", 1, LastOfFirst}, std::tuple{"MonopolyToken", LastOfFirst + 1, Endless}}) {
         const ShopItemData* row = FindItem(tables, 0, name);
         if (!row) continue;

@@ -27,7 +27,7 @@ void CheckMarket(Tables& tables) {
 }
 
 void CheckHouses(Tables& tables) {
-    std::map<std::pair<int, int>, const MarketHouseData*> groups;  // the last house so far, by chapter and Location
+    std::map<std::pair<int, int>, const MarketHouseData*> groups;  // the previous house of each village; key: chapter and Location
     for (const MarketHouseData& row : tables.data.m_MarketHouseData) {
         const MarketHouseData*& last = groups[{row.ChapterCondition, row.Location}];
         if (!last && row.Cost != "0") tables.Wrong(&row, "Cost", "must be 0, not {}: it is the first house of its village", row.Cost);
@@ -160,7 +160,7 @@ void CheckStars(Tables& tables) {
             std::vector<int> claims;
             for (const MissionData& row : tables.data.m_MissionData)
                 if (IsUsed(row) && row.SceneId == chapter.Id + 1 && row.StarGroup == group) claims.push_back(row.StarExperience);
-            std::ranges::sort(claims);  // smallest first, the order in which players get the fewest stars
+            std::ranges::sort(claims);  // check the worst case: smallest first brings the fewest stars
             for (int claim : claims) {
                 experience += claim;
                 if (star < 4 && experience >= needed[size_t(star)]) experience -= needed[size_t(star++)];

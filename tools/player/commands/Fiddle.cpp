@@ -103,7 +103,7 @@ private:
         robot_.Begin();
         Device::SetNetworkReachable(true);
         while (!DataStatic::player() || !robot_.Find("MainPanel")) robot_.Run(0.05);
-        // When the game starts, it may complete a purchase of the VIP club, which turns coupons into gems.
+        // The VIP club turns coupons into gems. Ignore missing coupons, because the game may have completed this purchase when it started.
         if (Service<IShop>().HasNoad()) before["coupons"] = 0;
         if (std::string lost = Changes(before, Purse(), true); !lost.empty()) throw RobotError("ending the game lost " + lost);
         return asPlayer ? " restart" : " power-cut";
@@ -114,7 +114,7 @@ private:
 };
 }  // namespace
 
-// Whether the random player caused the error: they ignore what tutorials ask for, and turn the network off.
+// Whether the robot's random play caused the error, not a mistake in the game. The robot ignores what tutorials ask for, and turns the network off.
 static bool IsHisDoing(const std::string& error) {
     return error.find("continued without the end of step") != std::string::npos || error.find("NetworkError") != std::string::npos;
 }

@@ -92,7 +92,8 @@ std::vector<Film::Flash> Film::Flashes() const {
         const int columns = before.blocks.Width();
         std::vector<int> changed;
         for (int block = columns; block < columns * (before.blocks.Height() - 1); ++block) {
-            // How much the colour changes in the frame before and in the one after: a lot if something fades or passes.
+            // How much this block's colour changes one frame earlier or one frame later, whichever is more. It changes a lot there if
+            // something fades or passes, which isn't a flash.
             const int around = std::max(ColorDifference(frames_[size_t(i - 2)], before, block), ColorDifference(now, frames_[size_t(i + 1)], block));
             // Whether a neighbouring block had this colour in the previous frame.
             auto moved = [&](int next) { return ColorDifference(before, now, block, next) < Sudden / 2; };
@@ -107,7 +108,7 @@ std::vector<Film::Flash> Film::Flashes() const {
                 flash.blocks = std::move(back);
             }
         }
-        bool isNew = flashes.empty() || i > flashes.back().first + 2;  // a flash may take some frames to appear
+        bool isNew = flashes.empty() || i > flashes.back().first + 2;  // a flash may appear over three frames: count it only once
         if (flash.blocks.size() >= Min && isNew) flashes.push_back(std::move(flash));
     }
     return flashes;

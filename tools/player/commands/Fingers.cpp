@@ -33,7 +33,7 @@ static std::string InReach() {
 static void Press(Robot& robot, const std::string& path, const std::string& end) {
     std::string missed;  // error of the last tap, for example while a ship is away
     for (int taps = 0; !robot.Find(end); ++taps) {
-        if (taps == 60) throw RobotError(fmt::format("{} didn't appear after {} taps {}", end, taps, missed));
+        if (taps == 60) throw RobotError(fmt::format("{} didn't appear after {} taps. {}", end, taps, missed));
         try {
             missed.clear();
             robot.Tap(path);

@@ -68,8 +68,8 @@ private:
     };
     State last_;
     const double began_ = Clock::Now();
-    // Times of the last change of coins, of the last payment or claimed mission, and of the last claimed mission. A night also resets the
-    // first two; tutorials and other worlds reset the first.
+    // `earned_`: when the coins last changed. `gained_`: when the player last paid for something or claimed a mission. `claimed_`: when
+    // they last claimed a mission. A night sets `earned_` and `gained_` to the current time. Tutorials and other worlds set only `earned_`.
     double earned_ = began_, gained_ = began_, claimed_ = began_;
     double entered_ = began_;  // when the player last followed a sign outside panels
 };
@@ -132,8 +132,8 @@ bool ObedientPlayer::TapHand() {
     return false;
 }
 
-// Among the signs whose rest has ended, follows the one that was left alone for longest. In a panel, a button without a badge needs no rest
-// if the player has bought or claimed something since it was pressed, or has opened the panel again.
+// Follows the sign that was followed longest ago. Each sign must first rest for some time after it was followed. In a panel, a button
+// without a badge needs no rest if the player has since bought or claimed something, or has opened the panel again.
 bool ObedientPlayer::Follow(const std::vector<Sign>& signs, bool isPanel) {
     const Sign* next = nullptr;
     for (const Sign& sign : signs) {

@@ -38,7 +38,7 @@ public:
     explicit Witness(Robot& robot) : robot_(robot), gems_(Gems()), coupons_(Coupons()) {
         const double frame = robot.frame;
         robot.LookAtFrames("rhythm", [this] { Observe(); });
-        robot.frame = frame;  // undoes the shorter frames of LookAtFrames(), which need twice the work
+        robot.frame = frame;  // restores the time step: LookAtFrames() halves it, which doubles the work
     }
     ~Witness() { robot_.LookAway("rhythm"); }
     void Tap(Vector2 place) {
@@ -48,7 +48,9 @@ public:
         robot_.TapAt(place);
     }
     struct Payment {
-        std::string by, before, cost;  // before: another thing tapped there less than Sight earlier, or empty
+        // `by`: the thing that took the payment. `before`: another thing that was tapped at this position less than `Sight` seconds
+        // earlier; empty if there was none.
+        std::string by, before, cost;
         double lay;
     };
     std::vector<Payment> payments;

@@ -44,7 +44,7 @@ static void Start(Robot& robot, Words& words) {
 
 // Continues a game that tidemill-economy has played and saved: see SavedGames.h.
 static void TakeOver(Robot& robot, const std::string& world, const std::string& name) {
-    const char* shared = std::getenv("TIDEMILL_SAVES");  // for robots that run in parallel: one runs tidemill-economy, and the others wait
+    const char* shared = std::getenv("TIDEMILL_SAVES");  // folder that parallel robots share: one runs tidemill-economy, the others wait
     std::string saves = (shared ? shared : robot.Folder() + "-saves") + "/" + world;
     std::filesystem::create_directories(saves);
     int lock = ::open((saves + "/.lock").c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0644);

@@ -30,7 +30,7 @@ private:
     struct Thing {
         std::string look, part;
         Vector3 middle, half;  // centre and half the size of its box
-        Matrix4 ground{1};     // the thing's positions are relative to this: for a part, to its model
+        Matrix4 ground{1};     // `Moment::place` is relative to this: for parts, their model's world matrix
         std::string path = {};
         std::deque<Moment> past = {};  // the last four frames
         int frame = 0;
@@ -97,7 +97,8 @@ void Watch::Note(const Thing& thing, const Moment& moment, const char* how, floa
 }
 
 void Watch::Compare(const Thing& thing) {
-    // A change is a leap if it is larger than Pixels or Light, plus Usual times the larger of the changes before and after it.
+    // Compares a change with the changes one frame earlier and one frame later. It is a leap if it is larger than `Usual` times the larger
+    // of these two, plus `Pixels` for movement or `Light` for light.
     constexpr float Pixels = 3, Light = 0.3f, Usual = 2.5f;
     const auto& past = thing.past;
     if (float leap = Moved(thing, 1); leap > Pixels + Usual * std::max(Moved(thing, 0), Moved(thing, 2))) {

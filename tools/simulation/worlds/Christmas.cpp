@@ -226,7 +226,8 @@ private:
         return LevelTable::Entry(machine.GetNeedManagerLv(), place) <= (manager ? manager->GetLv() : 0);
     }
 
-    // Offers the first step of the series of levels that is worth most, because sometimes only several levels together help.
+    // Offers the next level. Sometimes only several levels together raise the income, so the offer's gain is computed from the best series
+    // of up to eight levels.
     template <class Price>
     void OfferRun(std::vector<Offer>& offers, Line& line, int& level, int last, Price price, std::string what, std::function<void(int)> raise) {
         constexpr int Longest = 8;
