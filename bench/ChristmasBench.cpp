@@ -13,7 +13,7 @@
 
 static const WorldBench village{{.name = "the Christmas village with all its machines and guests", .type = GameType::Christmas, .grow = [] { GrowVillage(100); }, .panels = {"ChristmasBingoPanel"}}};
 
-// A frame of the bingo board while its cells turn one after the other, including the painting of the interface.
+// A frame of the bingo board while its cells turn over, including the painting of the interface.
 static void TurnBingoBoard(benchmark::State& state) {
     if (!HasContent(state)) return;
     auto game = StartInHarbour();

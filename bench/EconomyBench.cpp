@@ -58,7 +58,7 @@ void AllIncomes(benchmark::State& state) {
     if (!game) return;
     for (auto _ : state) benchmark::DoNotOptimize(DataStatic::player()->GetAllMachineIncomePerMin());
 }
-// Measures the main thread's part. In the game, the store's thread then writes to the disk.
+// Measures what saving costs the main thread. In the game, the store's thread then writes to the disk.
 void SavePlayer(benchmark::State& state) {
     auto game = StartLate(state);
     if (!game) return;

@@ -28,8 +28,8 @@ void GoToLastChapter(float size) {
     LookAt({20, 0, -24}, size);
 }
 
-// Shows `building`, which is the third chapter's market or restaurant. If it is null, shows the last chapter with all its machines at high
-// levels; but if `size`, the camera's size, is 0, the view stays in a new player's harbour.
+// Shows `building`, the market or the restaurant of the third chapter. If it is null, shows the last chapter with all its machines at high
+// levels. If the camera's `size` is also 0, stays in a new player's harbour.
 void Go(float size, const char* building) {
     if (building) GoToTown(building, size);
     else if (size > 0) GoToLastChapter(size);

@@ -1,4 +1,4 @@
-// The sailing adventure: what it costs when its missions count a coin, and how fast its chart opens.
+// The sailing adventure: what it costs when its missions count a coin, and how fast its panel opens.
 #include <benchmark/benchmark.h>
 
 #include "../tools/player/GrownChapter.h"

@@ -119,7 +119,7 @@ static void PanelGlyphs(benchmark::State& state) {
 }
 BENCHMARK(PanelGlyphs)->Unit(benchmark::kMicrosecond);
 
-// From reading the font list to the panel's laid out texts.
+// Time from reading the font list until the panel's texts are laid out.
 static void Start(benchmark::State& state) {
     for (auto _ : state) {
         Typesetter typesetter(Fonts());

@@ -1,5 +1,5 @@
 #pragma once
-// Plays clips according to states and the switches between them. A text file beside the model lists both:
+// Plays clips according to states and the switches between them. A file such as content/models/worker.animator lists both:
 //
 //   state Idle idle                      a state and its clip, perhaps with "speed 1.5"; the animator begins with the first one
 //   state Walk walk
@@ -73,5 +73,5 @@ private:
     std::vector<std::pair<std::string, float>> values_;
     std::vector<std::string> triggers_;
     bool hasNews_ = true;      // a value, a trigger or the state has changed since the last check of the switches
-    bool waitsForEnd_ = false; // a switch from the current state has "at end"
+    bool waitsForEnd_ = false;  // a switch from the current state waits for the clip's end
 };

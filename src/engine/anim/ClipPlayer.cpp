@@ -256,7 +256,7 @@ void ClipPlayer::Notify(const std::string& event) {
     }
 }
 
-// Sends the events in (from, to]. An event at the very end of a loop belongs to the round that ends.
+// Sends the events after `from`, up to and including `to`. An event at the very end of a loop belongs to the round that ends.
 bool ClipPlayer::Fire(float from, float to) {
     const auto* clip = now_.clip;
     uint32_t begun = begun_;

@@ -64,7 +64,7 @@ public:
     void Stop();
     bool IsPlaying() const { return now_.clip && !now_.over; }
     bool IsPlaying(std::string_view clip) const { return IsPlaying() && now_.clip->name == clip; }
-    std::string Current() const { return now_.clip ? now_.clip->name : ""; }  // also after the clip's end, because its last pose stays
+    std::string Current() const { return now_.clip ? now_.clip->name : ""; }  // the current clip, also after its end, because its last pose stays
     float Length(std::string_view clip) const;  // seconds; 0 when there is no such clip
     bool Has(std::string_view clip) const;
     float NormalizedTime() const;               // share of the clip that has played; 1 is its end
@@ -79,7 +79,8 @@ public:
     void OnDisable() override;
 
     static void Step();  // advances all active players; called in each frame
-    // Places a model's parts according to its clips and MovingParts. `Objects` leaves out parts without a MovingPart on or below them.
+    // For PoseModel(), which places a model's parts according to its clips and MovingParts: `Objects` leaves out parts without a MovingPart
+    // on or below them.
     enum class Pose : uint8_t { Whole, Objects };
     static void PoseModel(Model& model, Pose pose = Pose::Whole);
 
@@ -94,7 +95,7 @@ private:
     void Load() const;
     void Advance(float delta);
     float FadedIn() const { return fade_ > 0 ? faded_ / fade_ : 1; }
-    bool Fire(float from, float to);  // false when an event's handler started a clip, stopped this one or removed the player
+    bool Fire(float from, float to);  // false if a handler started or stopped a clip, or destroyed this
     void Notify(const std::string& event);
     const ClipFile::Clip* Find(std::string_view name) const;
     std::string clips_;   // file name; empty: the model's own

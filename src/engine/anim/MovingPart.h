@@ -19,5 +19,5 @@ private:
     std::string part_;    // the part's name, if the object has another one
     Ref<Model> model_;
     int index_ = -1;
-    uint64_t below_ = 0;  // bits of this part and those below it, among the first 64
+    uint64_t below_ = 0;  // bit n: part n disappears with this one; n is below 64
 };

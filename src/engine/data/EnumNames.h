@@ -25,7 +25,7 @@ constexpr auto Table() {
         return Written<static_cast<E>(first + i)...>();
     }(std::make_integer_sequence<int, count>());
     text.remove_prefix(text.find("values = ") + 9);
-    const char last = text[0] == '<' ? '>' : '}';  // ends the list; names may contain '>', as in "<unnamed>::"
+    const char last = text[0] == '<' ? '>' : '}';  // closes the list; after '{', names can contain '>', as in "<unnamed>::"
     text.remove_prefix(1);
     std::array<std::string_view, count> names;
     for (std::string_view& name : names) {

@@ -8,7 +8,7 @@ using Document = nlohmann::ordered_json;
 
 const Json Null;
 
-// Builds the value while the text is read, without recursion, so that a hostile nesting can't overflow the stack.
+// Builds the value while the text is read, without recursion, so that deeply nested text can't overflow the stack.
 class Builder : public nlohmann::json_sax<Document> {
 public:
     Json result;

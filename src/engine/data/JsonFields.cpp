@@ -94,7 +94,7 @@ public:
         Skip();
         return Object(table, record, given) && (Skip(), at_ == end_ || Fail("something follows the object"));
     }
-    // For example "chapters.rooms.lv: a number is expected, at byte 312 of 90211". Leave out the values, because some are private.
+    // For example "chapters.rooms.lv: a number is expected, at byte 312 of 90211". Don't add the field's value, because some values are private.
     std::string Error() const { return path_.empty() ? error_ : path_ + ": " + error_; }
 
 private:

@@ -10,9 +10,10 @@
 namespace JsonFields {
 std::string Write(const FieldTable& table, const void* record);
 
-// Missing and null members leave their field as it is. So does a number that has no name in its enumeration, which is logged. Unknown members are
-// skipped. Returns false with the reason in `error` when the text is malformed or nested too deep, when its lists need too much memory, or when a
-// value doesn't fit its field; the record then holds what was read before. `given` receives, for each field, whether the text has a value for it.
+// Missing and null members leave their field as it is. So does a number that has no name in its enumeration, which is logged. Unknown
+// members are skipped. Returns false with the reason in `error` when the text is malformed or nested too deep, when its lists need too much
+// memory, or when a value doesn't fit its field; the record then holds what was read up to that point. `given` receives, for each field,
+// whether the text has a value for it.
 bool Read(const FieldTable& table, void* record, std::string_view text, std::string& error, std::vector<bool>* given = nullptr);
 
 template <class T>

@@ -1,6 +1,6 @@
 #pragma once
-// Reads and writes records in the standard protocol-buffers wire format by their field lists: a field's number is its position in the list, from
-// 1. When reading, fields with unknown numbers are skipped, absent fields keep their value, and lists of numbers may be packed or unpacked.
+// Reads and writes records in the standard protocol-buffers wire format by their field lists: a field's number is its position in the list, counted
+// from 1. When reading, fields with unknown numbers are skipped, absent fields keep their value, and lists of numbers may be packed or unpacked.
 #include <string>
 #include <string_view>
 

@@ -26,7 +26,8 @@ BezierPath::BezierPath(const std::vector<Vector2>& points, bool closed, float ro
     for (size_t c : corners) corners_.push_back(at_[c]);
 }
 
-// Returns the index of the end point of the straight piece that contains a distance. Changes `distance` to the passed share of that piece.
+// Returns the index of the end point of the straight piece at `distance`. Changes `distance` to the position on that piece, from 0 at its
+// start to 1 at its end.
 size_t BezierPath::Segment(float& distance) const {
     size_t i = size_t(std::upper_bound(at_.begin(), at_.end(), distance) - at_.begin());
     i = std::clamp<size_t>(i, 1, at_.size() - 1);

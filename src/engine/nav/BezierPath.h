@@ -1,6 +1,6 @@
 #pragma once
-// A smooth, flat path through points, made of Bezier curves, for the route on the chart of the sailing adventure. Positions on it are
-// distances from its first point.
+// A smooth, flat path through points, made of Bezier curves, for the route on the chart of the sailing adventure. A position on it is the
+// distance along it from its first point.
 #include <vector>
 
 #include "engine/Math.h"

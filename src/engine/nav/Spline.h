@@ -1,6 +1,6 @@
 #pragma once
 // Paths through the world, and followers that move along them. A path is given by points. It has straight legs with sharp or round corners,
-// or is a smooth curve through all points. Positions on it are metres from its first point.
+// or is a smooth curve through all points. A position on it is the distance along it from its first point, in the units of the points.
 #include <vector>
 
 #include "engine/scene/Object.h"
@@ -27,7 +27,7 @@ private:
     Shape shape_ = Shape::Rounded;
     mutable std::vector<Vector3> line_;        // end points of the straight pieces that form the path
     mutable std::vector<float> at_, corners_;  // distances of the points in line_, and of the control points
-    mutable int last_ = 1;                     // index in line_ of the last result; the next is usually near
+    mutable int last_ = 1;                     // index in line_ that PointAt() used last; the next is usually near
 };
 
 // Moves its object along a Spline.
@@ -40,7 +40,7 @@ public:
     void SetPosition(float distance);
     float Part() const;  // share of the whole path, 0 to 1
     void SetPart(float part);
-    float Speed() const { return speed_; }  // metres a second; negative: backwards
+    float Speed() const { return speed_; }  // distance a second; negative: backwards
     void SetSpeed(float speed) { speed_ = speed; }
     void SetPartsPerSecond(float speed);
     bool IsPaused() const { return paused_; }

@@ -66,7 +66,7 @@ Decimal FromFloat(double value, int precision, bool keepWhole) {
     Decimal d;
     d.negative = std::signbit(value);
     if (value == 0) return d;
-    // 40 digits are enough to tell a half from its neighbours.
+    // 40 digits are enough to round correctly, and for the whole part of every float.
     std::string text = fmt::format("{:.39e}", std::abs(value));
     size_t exponent = text.find('e');
     d.digits = text.substr(0, 1) + text.substr(2, exponent - 2);
@@ -107,7 +107,8 @@ std::string General(Decimal d, int precision) {
     return Signed(d, fmt::format("{}E{}{:02}", text, exponent < 0 ? '-' : '+', std::abs(exponent)));
 }
 
-// Fills a mask: 0 always shows its digit, # only a significant one, a comma groups thousands, and everything else is copied.
+// Fills a mask: 0 always shows its digit, # only a significant one, and a comma groups thousands. A point with no digits after it is left
+// out. Everything else is copied.
 std::string Masked(Decimal d, std::string_view mask) {
     auto isPlace = [](char c) { return c == '0' || c == '#'; };
     size_t dot = std::min(mask.find('.'), mask.size());

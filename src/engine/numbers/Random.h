@@ -1,7 +1,7 @@
 #pragma once
 // The game's random numbers. The same seed gives the same numbers on every machine, so a test or simulation can play the same hour twice.
-// This also needs the same order of calls. Where one call needs several numbers, write them in braces, as in Vector3{Range(0, 5), 0,
-// Range(0, 5)}: in parentheses, their order depends on the compiler.
+// This also needs the same order of calls. Write several numbers for one constructor in braces, as in Vector3{Range(0, 5), 0, Range(0, 5)}:
+// in parentheses, their order depends on the compiler.
 #include "engine/Math.h"
 
 #include <cstdint>

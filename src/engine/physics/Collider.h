@@ -43,7 +43,7 @@ public:
     void OnDisable() override;
 };
 
-// For components of world objects that can be tapped. The object needs a box and the layer "Event".
+// For components of world objects that can be tapped. The object needs a BoxCollider and the layer "Event".
 struct IOnClick {
     virtual void OnClick() = 0;
 protected:

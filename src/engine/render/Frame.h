@@ -23,7 +23,7 @@ struct CameraView {
     Matrix4 Matrix(float aspect) const;
 };
 
-// The flat shadow of something that moves. Models that don't move have their shade baked in.
+// The flat shadow of a model, usually of one that moves. Other models have their shade baked in.
 struct FlatShadow {
     Vector3 along = -SunDirection;  // direction in which the light goes
     Vector4 plane{0, 1, 0, 0};      // the ground: its normal, and its distance from the origin along the normal

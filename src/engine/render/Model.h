@@ -77,7 +77,7 @@ public:
 
 private:
     Vector2 half_{0.3f, 0.3f};
-    float strength_ = 1, height_ = 0;  // height_: of the ground under the object, in the world
+    float strength_ = 1, height_ = 0;  // height_: height of the ground under the object, in world coordinates
     int listIndex_ = -1;
 };
 

@@ -359,8 +359,8 @@ struct Renderer::Impl {
         if (v[0].x != v[1].x || v[2].x != v[3].x || v[0].y != v[3].y || v[1].y != v[2].y || v[0].u != v[1].u || v[2].u != v[3].u || v[0].v != v[3].v || v[1].v != v[2].v) return 0;
         float across = std::abs((v[2].u - v[0].u) * float(page.width) / ((v[2].x - v[0].x) * float(width) / area.width));
         float along = std::abs((v[2].v - v[0].v) * float(page.height) / ((v[2].y - v[0].y) * float(height) / area.height)), most = std::max(across, along);
-        // Because of the shader's bias of -0.4, the next smaller copy is used from a reduction by 2 to the power of 0.9 on. A processor
-        // approximates this power as 1 + 0.9.
+        // Because of the shader's bias of -0.4, the next smaller copy is used for sprites that are reduced by a factor of 2^0.9 or more. A
+        // processor approximates this factor as 1.9.
         if (most < 1.9f) return page.name;
         return most < 3.8f ? page.half : 0;
     }
@@ -613,7 +613,7 @@ struct Renderer::Impl {
         lastCamera = now;
     }
 
-    // Keeps the next frame from using the previous one and the kept paint of models. After a change of quality or after sleep, they don't fit it.
+    // Makes the next frame use neither the previous one nor the kept paint of models: they don't fit a new quality, and may be lost during sleep.
     void Forget() {
         staticModels = {};
         lastMixed = -10;

@@ -36,7 +36,7 @@ in lowp vec4 ink;
 uniform sampler2D page;
 out lowp vec4 pixel;
 )";
-// The -0.4 keeps larger copies of a sprite in use for longer, so that smaller copies are hardly enlarged.
+// Because of the -0.4, a smaller copy of the sprite is used only where it is hardly enlarged.
 constexpr const char* SpritePixel = "void main() { pixel = texture(page, at, -0.4) * ink; }";
 constexpr const char* TextPixel = "void main() { pixel = ink * texture(page, at).r; }";
 constexpr const char* AddPixel = "void main() { pixel = vec4((texture(page, at, -0.4) * ink).rgb, 0.0); }";

@@ -177,7 +177,7 @@ double Window::FrameSeconds() const {
     if (!(SDL_GetWindowFlags(impl_->window) & SDL_WINDOW_INPUT_FOCUS)) return Aside;
     SDL_DisplayMode mode{};
     bool isKnown = SDL_GetCurrentDisplayMode(std::max(0, SDL_GetWindowDisplayIndex(impl_->window)), &mode) == 0 && mode.refresh_rate > 0;
-    return 0.95 / (isKnown ? mode.refresh_rate : 60);  // a little less, so that waiting doesn't miss the vertical sync
+    return 0.95 / (isKnown ? mode.refresh_rate : 60);  // below the refresh time, so waiting doesn't miss the vertical sync
 }
 
 Rect Window::SafeArea() const { return impl_->safe.value_or(Rect{0, 0, float(Width()), float(Height())}); }

@@ -63,10 +63,10 @@ public:
     void SetTitle(const std::string& title);
     void SetIcon(int width, int height, const unsigned char* pixels);  // RGBA, colours multiplied by alpha
     void ComeToFront();
-    // Shows the desktop's own message box, and returns when the player has closed it.
+    // Shows a message box in its own window, and returns when the player has closed it.
     static void ShowMessageBox(const std::string& sentence);
     static void Copy(const std::string& text);  // into the desktop's clipboard
-    // Opens the address in another program, such as the browser. Logs an error if that fails.
+    // Opens the address in another program, such as the browser.
     static void OpenLink(const std::string& url);
 
 private:

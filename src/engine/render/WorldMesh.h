@@ -53,7 +53,7 @@ public:
 
 private:
     struct Paint;
-    bool IsPicked(const ModelMesh& mesh) const;  // `mesh` must belong to the model with index next_ - 1
+    bool IsPicked(const ModelMesh& mesh) const;  // `mesh` must belong to frame_->models[next_ - 1] or to its caster
     // Adds the mesh itself, its shadow, or both.
     void Add(const ModelInstance& instance, const ModelMesh& mesh, const Matrix4& place, bool isSeen, bool isDark);
     void AddBelt(const ModelInstance& instance, const ModelMesh& mesh, const Paint& paint);
@@ -73,5 +73,5 @@ private:
     Vector2 shadowLow_{0}, shadowHigh_{0};  // box around the current model's shadow
     std::vector<Vector3> positions_;        // positions of the current mesh's vertices in the view
     std::vector<uint32_t> inks_;            // colours of the current mesh's shadow, one for each vertex
-    std::vector<uint32_t> numbers_;         // for each vertex of the mesh, its index in the written list
+    std::vector<uint32_t> numbers_;         // for each vertex of the current mesh, its index in the TriangleList
 };

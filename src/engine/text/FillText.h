@@ -1,5 +1,5 @@
 #pragma once
-// Fills in a pattern that is only known at run time, such as a translated text:
+// Fills in a pattern, even one that is only known at run time, such as a translated text:
 //
 //   FillText("{0} +{1:F1}%", name, 2.5f)   "Speed +2.5%"
 //

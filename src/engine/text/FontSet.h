@@ -11,7 +11,7 @@ struct FontFile {
     int face = 0;      // index in a font collection
     int weight = 0;    // 700 or 800; 0 serves as both
     float scale = 1;   // makes its letters as large as those of the first font
-    std::vector<std::pair<char32_t, char32_t>> ranges;  // the font is only searched for these letters; empty: for all
+    std::vector<std::pair<char32_t, char32_t>> ranges;  // letters for which FontStack::FontOf() searches the font; empty: all
 };
 
 class FontSet {

@@ -66,7 +66,7 @@ private:
     std::vector<uint8_t> levels;
     std::vector<LineBreak> breaks;
     std::vector<float> reach;     // width of all characters before each one, in ems
-    std::vector<uint8_t> starts;  // whether a glyph or a line break begins with the character
+    std::vector<uint8_t> starts;  // 1 for line breaks and for the first character of each glyph
     std::vector<ShapedGlyph> glyphs;  // of all runs
     std::vector<Run> runs;
     std::vector<Line> lines;

@@ -14,7 +14,7 @@ class GlyphAtlas;
 
 // Start is the left side; in right-to-left text, it is the right side.
 enum class TextAlign { Start, Center, End };
-enum class TextAnchor { Top, Middle, Bottom };  // Middle centres the text by the height of its capitals
+enum class TextAnchor { Top, Middle, Bottom };  // Middle leaves equal space above the capitals and below the last baseline
 
 enum class TextFit {
     None,            // may extend beyond the box
@@ -63,7 +63,7 @@ struct GlyphQuad {
     Color color;
 };
 
-// A laid out text. Keep it until the text, its style, its box or the language changes.
+// A laid out text. Keep it until the text, its box, the language or its style (except colours and outlines) changes.
 class TextLayout {
 public:
     float Width() const { return width; }    // of the widest line, without its outline

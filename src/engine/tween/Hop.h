@@ -14,8 +14,8 @@ struct WorldPose {
 };
 
 namespace Tweens {
-// Moves the object in one arc, whose top is `height` above the higher of both places. It replaces the object's other tweens. If the
-// object's new parent moves, the arc moves with it. If the object is put into another place in mid-air, call this again to continue the hop
-// from mid-air; the same place again changes nothing. Another parent ends the hop.
+// Moves the object in one arc, whose top is `height` above the higher of both places. Hop() replaces the object's other tweens. If the
+// object's new parent moves, the arc moves with it. If the object is put into another place in mid-air, call Hop() again to continue from
+// mid-air. During the hop, another call for the same place changes nothing. If the object gets another parent, the hop ends.
 Tween Hop(GameObject* object, const WorldPose& from, float height, float seconds);
 }  // namespace Tweens

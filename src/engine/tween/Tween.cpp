@@ -62,7 +62,7 @@ struct TweenSystem {
     std::vector<unsigned> free;
     std::vector<unsigned> running;  // indices in `items`; None where a tween was removed
     bool holes = false;
-    bool silent = false;  // true while a sequence returns to its start: its callbacks and its parts' OnComplete() aren't called then
+    bool silent = false;  // a tween is reset: sequences skip their callbacks and their parts' OnComplete()
     static constexpr unsigned None = ~0u;
 
     static TweenSystem& Get() { return Context::Of<TweenSystem>(); }
@@ -325,7 +325,7 @@ struct TweenSystem {
         const More& m = *i.more;
         Vector3 here = PathPoint(m, t);
         if (m.way.orientToPath) {
-            const float least = std::min(0.01f, m.lengths.back() * 0.005f);  // points closer to each other are too inaccurate to give a direction
+            const float least = std::min(0.01f, m.lengths.back() * 0.005f);  // points closer together than this give no reliable direction
             Vector3 ahead = PathPoint(m, std::min(1.0f, t + 0.01f)) - here;
             if (glm::length(ahead) > least) {
                 if (m.way.local) o->SetLocalRotation(Math::LookRotation(ahead));

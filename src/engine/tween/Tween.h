@@ -26,7 +26,7 @@ class Tween {
 public:
     Tween() = default;
 
-    // ---- settings, in the statement that creates the tween
+    // ---- settings; SetRelative() and SetFrom() work only before the tween starts
     Tween& SetEase(Ease ease, float overshoot = 1.70158f);
     Tween& SetCurve(Curve curve);
     Tween& SetDelay(float seconds);

@@ -23,8 +23,8 @@ TEST(Wire, ReadsFieldsInAnyOrderAndPacking) {
     EXPECT_EQ(read.m_MachineData[0].IncomeJumpValue, machine.IncomeJumpValue);
     EXPECT_EQ(read.m_RoomData[0].UnlockCost, (std::vector<std::string>{"", "5"}));
 
-    // As another program may write it: fields in reverse order, lists unpacked, and between them the unknown field 15 in each wire form. Id
-    // 7, Params 1.0 and 2.0, Type -1.
+    // A record as another program may write it: fields in reverse order, the list unpacked, and between its numbers the unknown field 15 in
+    // each wire form. The values are Id 7, Params 1.0 and 2.0, Type -1.
     using namespace std::string_view_literals;
     SkillData skill;
     ASSERT_TRUE(Wire::Read(skill, "\x45\x00\x00\x80\x3f\x7a\x02hi\x79\x01\x01\x01\x01\x01\x01\x01\x01\x7d\x01\x01\x01\x01\x78\x81\x01\x45\x00\x00\x00\x40\x20\xff\xff\xff\xff\xff\xff\xff\xff\xff\x01\x08\x07"sv));

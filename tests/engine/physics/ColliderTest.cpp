@@ -92,7 +92,7 @@ TEST_F(ColliderTest, TriggersReportEachTouchingBoxOnce) {
     for (BoxCollider* a : boxes) {
         size_t touched = 0;
         for (BoxCollider* b : boxes) touched += a != b && (a->IsTrigger() || b->IsTrigger()) && Physics::Overlap(*a, *b);
-        EXPECT_EQ(a->Object()->Get<Gate>()->log.size(), 2 * touched);  // "+b" for each
+        EXPECT_EQ(a->Object()->Get<Gate>()->log.size(), 2 * touched);  // "+b" for each touched box
     }
 }
 

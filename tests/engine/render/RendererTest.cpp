@@ -252,10 +252,10 @@ TEST_F(RendererTest, DrawsSoftShadesOnTheGround) {
     Picture picture = renderer->Photograph(120, 80, &frame, nullptr);
     auto green = [&](int x, int y) { return int(Pixel(picture, x, y) >> 8 & 255); };
     EXPECT_LT(green(58, 41), 200);
-    EXPECT_LT(green(73, 41), 200);  // dark along the object
-    EXPECT_GT(green(58, 60), 250);  // bright beside it
+    EXPECT_LT(green(73, 41), 200);  // the ground is dark along the object
+    EXPECT_GT(green(58, 60), 250);  // the ground beside the object is bright
     EXPECT_GT(green(90, 41), 250);
-    EXPECT_GT(green(58, 46), green(58, 41));  // with a soft edge
+    EXPECT_GT(green(58, 46), green(58, 41));  // the shade has a soft edge
     frame.blobs[0].heading = 90;
     picture = renderer->Photograph(120, 80, &frame, nullptr);
     EXPECT_LT(green(58, 56), 200);
@@ -367,7 +367,7 @@ TEST_F(RendererTest, FlatShadowsDarkenTheGroundOnce) {
             // The light comes down at 45 degrees, so the shadow is moved by the board's height.
             EXPECT_NEAR(green(75, 40), green(40, 40) * 0.75, 15) << boards;
             EXPECT_NEAR(green(75, 40), green(86, 60), 1) << boards;
-            EXPECT_EQ(green(94, 60), green(94, 20)) << boards;               // beyond the ground's edge
+            EXPECT_EQ(green(94, 60), green(94, 20)) << boards;  // no shadow beyond the ground's edge
         }
         Picture picture = renderer->Photograph(120, 80, &frame, nullptr);
         EXPECT_EQ(Pixel(picture, 75, 40) >> 24, 255u);
@@ -396,7 +396,7 @@ TEST_F(RendererTest, OverlappingLightsAreBothVisible) {
     }
 }
 
-// Land that ends at the water's level may be before or after the water in the list of models.
+// Water covers land at the same height, whichever of the two is first in the list of models.
 TEST_F(RendererTest, WaterCoversPaintOfTheSameDepth) {
     auto paint = Plate({3, 3}, {65535, 0, 0, 0}), water = Plate({3, 3}, {0, 0, 65535, 0}, ModelMaterial::Water);
     for (bool isWaterFirst : {false, true})
@@ -544,7 +544,7 @@ TEST_F(RendererTest, SendsEverythingAgainAfterTheMachineSlept) {
         for (int i = 1; i < 90; ++i) draw();  // until the renderer can keep the paint of models
         Spoil();
         EXPECT_FALSE(areSame(draw(), first)) << asForChip;
-        draw();  // so that the next frame has the first frame's camera position
+        draw();  // smoothing alternates the camera's position: skip a frame to match the first
         slept = 3600;
         EXPECT_FALSE(way->DrawAgain(120, 80, {0, 0, 120, 80}, ui)) << "the world's last frame is gone after sleep";
         EXPECT_TRUE(areSame(draw(), first)) << asForChip;

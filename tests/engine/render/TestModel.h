@@ -1,5 +1,5 @@
 #pragma once
-// Small models for tests of drawing.
+// Small models for tests.
 #include <gtest/gtest.h>
 
 #include "engine/render/ModelFile.h"

@@ -58,7 +58,7 @@ TEST_F(WorldMeshTest, LightsModelsBySunSkyAndGround) {
         ::AddPlate(model, 0, {1, 1}, {65535, 65535, 65535, 65535});
         for (ModelVertex& v : model.vertices)
             for (int k = 0; k < 3; ++k) v.normal[k] = int8_t(c.normal[k] * 127);
-        // Scaling the part must not change its light.
+        // Scaling the model must not change its light.
         Add(model);
         ModelInstance& scaled = Add(model);
         scaled.world[0] *= 2;

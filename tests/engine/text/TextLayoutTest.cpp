@@ -142,8 +142,8 @@ TEST_F(TextLayoutTest, WrapsAtWordsAndShowsTheHyphen) {
     EXPECT_EQ(typesetter.LayOut("น้ำน้ำน้ำ", style, {1, 0})->Lines(), 3);
 }
 
-// The box is as wide as the text in `room`. Most first lines end earlier, because otherwise the last line would be too short, or a
-// sentence, a phrase or a word would be split.
+// The box is as wide as the text in `room`. Most first lines end earlier, because a line shouldn't end with a one-letter word, a part of a
+// word or the beginning of the next sentence or phrase, and the last line shouldn't be too short.
 TEST_F(TextLayoutTest, LinesEndWhereAReaderWouldPause) {
     struct Case {
         const char *room, *text, *seen;
@@ -199,7 +199,7 @@ TEST_F(TextLayoutTest, MeasuredWidthIsEnough) {
 }
 
 TEST_F(TextLayoutTest, LongTextsShrinkBeforeTheyAreCut) {
-    // The text of a button shrinks to 70%, but not below 20. If that isn't enough, it ends with "…".
+    // The text of a button shrinks to 70% of its size, but not below size 20. If that isn't enough, it ends with "…".
     const std::string label = "Geschwindigkeit";
     TextStyle button = Shrinking(32, false, 1);
     float width = typesetter.Measure(label, button).x;

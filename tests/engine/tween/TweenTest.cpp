@@ -264,7 +264,7 @@ TEST_F(TweenTest, HopsFollowTheObjectsNewParent) {
     EXPECT_NEAR(object->Angles().y, 90, 1e-3f);
     EXPECT_EQ(log, "c");
 
-    // Hopping to the same place again doesn't delay the hop, another place continues it from mid-air, and another parent ends it.
+    // Hopping to the same place again doesn't delay the hop, hopping to another place starts in mid-air, and another parent ends the hop.
     Tween first = load({0, 0, 0});
     Run(5);
     EXPECT_EQ(load({0, 0, 0}), first);
