@@ -48,7 +48,7 @@ apt() {
 update_lists() {
   local tries=0
   until quietly build/install.log "lists" '^(Get|Hit):' apt update; do
-    # While another installation runs, it locks the lists: try again.
+    # While another installation runs, apt's package lists are locked: try again.
     if ! tail -n 3 build/install.log | grep -q 'lock' || [ $((tries += 1)) -gt 60 ]; then return 1; fi
     sleep 5
   done

@@ -99,7 +99,7 @@ TEST_P(LineFlowTest, EarnsTheComputedIncome) {
     EXPECT_NEAR(shown * Minutes / earned, 1, levels.isShort ? 0.33 : 0.1) << levels.name << ": the top bar shows what is earned";
     std::string seen;
     for (auto [machine, count] : cycles) seen += fmt::format(" {:.2f}", count / Minutes);
-    EXPECT_NEAR(earned / reckoned, 1, levels.isShort ? 0.33 : 0.1) << levels.name << ": the factory earns the simulated income; cycles a minute" << seen << "; share of the income of machines that never wait: " << earned / Minutes / factory.Shown();
+    EXPECT_NEAR(earned / reckoned, 1, levels.isShort ? 0.33 : 0.1) << levels.name << ": the factory earns the simulated income; cycles a minute" << seen << "; earned share of the income if no machine ever waited: " << earned / Minutes / factory.Shown();
 }
 
 // A speed-up doubles the income, unless a belt, hopper, ship, worker or machine lags behind.

@@ -1,4 +1,4 @@
-# The harbour's tutorials with a player who ignores each hand for a minute and then taps elsewhere: no step is left out.
+# Most of the harbour's tutorials, with a player who ignores each hand for a minute and then taps elsewhere: no step is left out.
 start 720x1280 en 3 new
 absent 61
 until TutorialPanel 10

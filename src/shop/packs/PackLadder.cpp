@@ -66,7 +66,8 @@ const ShopItemInfo* PackLadder::ItemOf(const PopUpPackData& pack) {
     return pack.Type == int(Pay::Money) ? ShopModel::Inst()->GetShopItemInfoByShopId(pack.ShopId) : nullptr;
 }
 
-// Always pays the pack, because the player has watched a video or paid for it. The ladder moves on only if this is still the next pack.
+// Always hands over the pack's goods, because the player has watched a video or paid for them. The ladder moves on only if this is still
+// the next pack.
 void PackLadder::Deliver(int place) {
     if (place == Next()) SetNext(place + 1);
     ShopModel::HandOver(GoodsOf(*Packs().at(size_t(place))));

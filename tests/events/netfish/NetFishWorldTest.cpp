@@ -302,7 +302,7 @@ TEST_F(NetFishWorldTest, PausesARoundWhenTheWindowLosesFocus) {
     Engine::Run(2);
     EXPECT_LT(round->NormalTime().LeftTime(), left);
     Trigger(Events::OnNetFishGameFinish);
-    EXPECT_FALSE(turnAway()) << "the round has ended";
+    EXPECT_FALSE(turnAway()) << "the player isn't asked whether to continue after the round has ended";
 }
 
 // The player takes the round's rewards before the offline income is shown, whether they left during the round or after it.
@@ -322,7 +322,7 @@ TEST_F(NetFishWorldTest, ShowsARoundsResultBeforeTheOfflineIncome) {
         Trigger(Events::OnNetFishGameFinish);
         RunUntil([] { return IsOpen("NetFishRewardPanel"); }, 2);
         if (isLate) comeBack();
-        EXPECT_FALSE(IsOpen("LeavePanel")) << "the round has ended";
+        EXPECT_FALSE(IsOpen("LeavePanel")) << "the player isn't asked whether to continue after the round has ended";
         Engine::Run(5);
         EXPECT_FALSE(IsOpen("OfflinePanel"));
         Mgr::uiMgr()->Close<NetFishRewardPanel>(false, true);

@@ -127,7 +127,7 @@ TEST_F(SailingAdventureTest, OnlyAcceptsPointsAfterItsDays) {
     EXPECT_EQ(info.eventPoints, 0) << "no points are added before the event opens";
 }
 
-TEST_F(SailingAdventureTest, PaysAChoiceOncePerTurnAlsoAfterItsDays) {
+TEST_F(SailingAdventureTest, PaysAChoiceOncePerTurnAlsoAfterTheEventsDays) {
     SailTo(3);
     auto plain = Choice(3, 0);
     EXPECT_EQ(plain->GetAllReward().size(), 1u);

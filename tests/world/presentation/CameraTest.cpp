@@ -129,7 +129,7 @@ TEST_F(CameraTest, TouchThatStopsAGlideIsNoTap) {
     }
 }
 
-TEST_F(CameraTest, WheelAndPinchKeepTheGroundUnderTheFinger) {
+TEST_F(CameraTest, ZoomKeepsTheGroundAtItsCentre) {
     Begin();
     camera->Zoom().SetSize(30);
     auto turn = [&](Vector2 at, float steps) {
