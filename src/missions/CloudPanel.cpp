@@ -64,7 +64,7 @@ void Step(Work&& work) {
     Try("a step between two chapters", work);
 }
 
-// The transition's waits are in real time, so its animations are, too.
+// The transition waits in real time, so its animations must run in real time, too.
 template <class T, class U>
 void MoveTo(const Ref<T>& what, const Ref<U>& place, float sec) {
     GameObject* object;

@@ -112,7 +112,7 @@ void LoginActivityPanel::ClickClaim() {
     Mgr::uiMgr()->Close<LoginActivityPanel>();
 }
 
-// Chests are shown by ChestOpenPanel instead.
+// If the gift is a chest, ChestOpenPanel is already open and shows it. Otherwise, GetPropsPanel shows the rewards.
 void LoginActivityPanel::ShowRewards() {
     Callback<void()> next{NoOwner, [goesOn = isStartOpen] {
         if (goesOn) ActivityManager::Inst().NextActivityUI();

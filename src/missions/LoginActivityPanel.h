@@ -8,7 +8,7 @@ struct PropInfo;
 
 class LoginActivityPanel : public CFramework::UIObject {
 public:
-    static void OpenUI(bool isStartOpen);  // isStartOpen: true if a Greeting opens it; then the next Greeting follows
+    static void OpenUI(bool isStartOpen);  // `isStartOpen`: whether ActivityManager should open its next panel after this one
     void Init() override;
     void Close() override;
 

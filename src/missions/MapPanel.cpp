@@ -88,7 +88,7 @@ void MapPanel::OnChangeMapPos(int index) {
     Show();
 }
 
-// The prices of chapters after the next one stay hidden.
+// False for chapters after the next one, so that their prices stay hidden.
 bool MapPanel::IsReal() const { return _chapterModel && _chapterModel->GetOrder() <= Current().GetOrder() + 1; }
 
 void MapPanel::Show() {

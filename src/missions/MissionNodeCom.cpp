@@ -37,7 +37,7 @@ void MissionNodeCom::Start() {
     if (!DataStatic::player()) return;  // a tool shows the template without a game
     arrived_ = Clock::RealNow();
     TimeCounter& patience = MissionManager::Inst().ShowDirect;
-    // Show the hand immediately when the player enters the harbour.
+    // The hand normally appears after a minute without a panel. Skip this minute when the player enters the harbour.
     if (Service<ITutorials>().HasFinishNewerTutorial()) patience.Step(patience.MaxTime());
     UpdateInfo();
 }

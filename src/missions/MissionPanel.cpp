@@ -26,8 +26,8 @@ FIELDS_OF(MissionPanelCom, PanelView)
 PANEL(MissionPanel)
 
 namespace {
-// A mission in this panel. A hand can point at it in every chapter, but only when the timer MissionManager::ShowDirect has run out. In
-// TaskPanel, only new players get a hand, without this timer.
+// A mission in this panel. In every chapter, a hand can point at it when the timer MissionManager::ShowDirect has run out. In TaskPanel,
+// the hand doesn't wait for this timer, but only new players get it.
 class MissionItem : public TaskItem {
     bool NeedsHand(const MissionModel& mission) const override {
         MissionManager& missions = MissionManager::Inst();

@@ -21,8 +21,8 @@ std::string NextChapter::PlusOf(const ChapterModel& chapter) { return chapter.Ge
 
 std::string NextChapter::Hint() { return Localized(DataStatic::player()->GetNextNormalChapter() ? "TaskPanel_AllStars" : "TaskPanel_LastStars"); }
 
-// Pays what the order desk owes, and claims finished missions. The missions' rewards are paid when the new chapter is open, but coins among
-// them go to the old chapter.
+// Pays what the order desk owes, and claims finished missions. The player gets the missions' rewards when the new chapter is open, but
+// coins are added to the old chapter, because each chapter has its own.
 static void LeaveNothingBehind() {
     OrderManager::Ins().PayBeforeLeaving();  // must come first, because it may finish a mission
     int chapter = DataStatic::player()->GetCurrentNormalChapter()->GetId();

@@ -61,7 +61,7 @@ public:
 class OrderItem : public BaseItemAdapter {
 public:
     void Init(GameObject* gameObject, bool isAuto, OrderManagerBase& orderManager);
-    void Select(int index);  // index of the offered order to show; ignored unless orders are offered
+    void Select(int index);  // shows the order at this index, but only while customers offer orders
     void UpdateView();
     void OnAutoOrderStateChange();
     void Dispose() override;

@@ -180,7 +180,8 @@ void OrderManager::ReceiveReward() {
     ResetOrders();
 }
 
-// Also true for an unfinished order that the player may have paid for, because it won't be delivered any more.
+// The desk owes the reward of a finished order. It also owes the reward of an unfinished order that the player may have paid for, because
+// this order won't be delivered any more.
 bool OrderManager::OwesBeforeLeaving() {
     const OrderInfo* order = GetOrderState() == Delivery ? GetCurrentInfo() : nullptr;
     return GetOrderState() == Complete || (order && order->IsPaidFor());
@@ -192,7 +193,8 @@ void OrderManager::PayBeforeLeaving() {
     ResetOrders();
 }
 
-// Claims a finished order automatically if automatic orders are on. Listeners are notified of the pause 0.01 seconds later.
+// If automatic orders are on, pays a finished order and begins the pause until the next customers come. Listeners are notified of the pause
+// 0.01 seconds later.
 void OrderManager::PayByItself() {
     if (GetOrderState() != Complete || !AutoOrderState()) return;
     Pay();
@@ -239,4 +241,4 @@ std::vector<ManagerModel*> OrderManager::Staff() {
     return all;
 }
 void OrderManager::OpenPanel() { OrderPanel::OpenPanel(*this); }
-bool OrderManager::ShowAliceADButton() { return true; }  // the button that ends the pause; free for players without ads
+bool OrderManager::ShowAliceADButton() { return true; }  // a video can end the pause; players without ads need no video

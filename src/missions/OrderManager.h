@@ -58,7 +58,7 @@ protected:
 
 private:
     WarehouseModel& Desk();
-    void UpdateOrderMangerState(EOrderState state);  // enters the state without notifying
+    void UpdateOrderMangerState(EOrderState state);  // like SetOrderState(), but doesn't notify listeners or pay the order
     void Notify();
     void Pay(bool isLeaving = false);
     void PayByItself();

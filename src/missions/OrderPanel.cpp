@@ -265,7 +265,8 @@ void OrderPanel::ShowAutoText() {
 void OrderPanel::ShowManagers() { m_panel->ManagerList->SetData(_orderManager->GetManagers()); }
 
 // ---------------------------------------------------------------- the pause
-// If a video can end the pause, players without ads end it for free, so they don't need the button for gems.
+// Shows the buttons that end the pause: one for gems and, at some desks, one for a video. Players without ads can use the video's button
+// for free, so they don't see the button for gems beside it.
 void OrderPanel::ShowWays() {
     if (!_orderManager || IsLeaving()) return;
     bool hasVideo = _orderManager->ShowAliceADButton();

@@ -106,7 +106,7 @@ std::string AppUtils::GetCurrentSymbol(const std::string& currencyCode) {
 void AppUtils::CheckInHolidayPromotion() {
     DateTime now = TimeUtils::GetDateTime();
     auto isBetween = [now](DateTime from, DateTime to) { return from <= now && now <= to; };
-    int winter = now.Month() == 1 ? now.Year() - 1 : now.Year();  // the year in which this winter began
+    int winter = now.Month() == 1 ? now.Year() - 1 : now.Year();  // year in which the current or next Christmas season begins
     AppStatic().IsBlackFriday = isBetween({now.Year(), 10, 17}, {now.Year(), 12, 1});
     AppStatic().IsInChristmas = isBetween({winter, 12, 1}, {winter + 1, 1, 31});
 }

@@ -11,8 +11,8 @@ struct PhoneSetup {
     float consentSeconds = 0.05f;   // until the service answers
     int consentError = 0;           // if not 0, the service fails with this code
     bool consentHasUpdate = false;  // whether the form has changed since the player's answer
-    // If this isn't empty, it is the form's result, and the form isn't shown. "1 0 1 0 3" means: required, not agreed, first time, form not
-    // changed, status 3.
+    // Result of the consent form, which then isn't shown. If this is empty, the form appears as usual. For example, "1 0 1 0 3" means:
+    // consent required, not agreed, first time, form not changed, status 3 (answered).
     std::string consentForm;
     // ---- analytics and advertising services
     bool analyticsStarts = true;
@@ -23,7 +23,8 @@ struct PhoneSetup {
     // ---- reminders and push messages
     bool notificationsAllowed = true;
     int openedBy = -1;      // id of the reminder whose tap started the game; -1 for none
-    // Replaces the generated token of the push service. "-": the service's first answer is empty, and the generated token follows after 30 seconds.
+    // Token that the push service returns. If this is empty, the service generates one. "-": the service first returns an empty token, and
+    // after 30 seconds the generated one.
     std::string pushToken;
     // ---- the store
     bool reviewWorks = true;

@@ -122,7 +122,7 @@ TEST_F(MissionNavigationTest, ShowsAHandAtTheButtonUntilItIsPressed) {
         }
 }
 
-// Finished missions are skipped, because their button claims them.
+// The button of a finished mission claims its reward instead of opening a panel, so finished missions are skipped.
 TEST_F(MissionNavigationTest, OpensAPanelForUnfinishedMissionsOfLaterChapters) {
     while (player().GetNextNormalChapter()) {
         PlayNextChapter();

@@ -113,7 +113,7 @@ TEST_F(MissionsTest, IncludeWhatThePlayerReachedBefore) {
     machine().SetUnlocked(true);
     machine().GetCurrentIncomeLv();
     auto& infos = player().GetNowMissionInfos();
-    infos.erase(infos.begin());  // as if the table had got a new row since the game was saved
+    infos.erase(infos.begin());  // as if the first mission had been added after the game was saved
     missions().InitMission();
     EXPECT_EQ(infos.size(), 4u);
     EXPECT_TRUE(missions().GetMissionById(2)->IsFinish());

@@ -219,7 +219,7 @@ TEST_F(AdsTest, ShowAPaidInterstitialAfterItsGap) {
     ASSERT_TRUE(InHarbour());
     DataStatic::playerRecord()->SetInterAdLimitTime(AppStatic().InterstitialAdLimitCount);
     Ads().RefreshInterCdTime();
-    for (int i = 0; i < 720; ++i) Engine::Step(0.25);  // exactly 180 s; an interstitial comes only after a longer wait
+    for (int i = 0; i < 720; ++i) Engine::Step(0.25);  // exactly 180 s, the longest wait without an interstitial
     Ads().TryShowInterstitialAD();
     EXPECT_FALSE(IsOpen("PlayInterAdPanel"));
     Engine::Step(0.1);

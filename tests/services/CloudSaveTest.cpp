@@ -256,7 +256,7 @@ TEST_F(CloudSaveTest, RecognisesAnUploadWithoutAnAnswer) {
     EXPECT_EQ(player().GetGem(), 80);
 }
 
-// The player puts the device away right after a purchase, and continues on another device.
+// The player buys something, and puts this device away during the upload. Before this device continues, they may play on another one.
 TEST_F(CloudSaveTest, CancelsAnUploadThatWasDelayedForAnHour) {
     Login();
     Upload(70);
@@ -303,7 +303,7 @@ TEST_F(CloudSaveTest, AcceptsOneOfTwoSimultaneousSaves) {
     EXPECT_TRUE(FileSteps::ReadWhole(NewestVersion())->ends_with(saved[0]));
 }
 
-// Two devices save after the same version.
+// Two devices load the same saved game, continue it, and both save.
 TEST_F(CloudSaveTest, KeepsTheLongerPlayedOfTwoVersions) {
     LocalGamesService service(folder.path + "/rivals");
     service.SignIn({});

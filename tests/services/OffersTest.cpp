@@ -70,7 +70,7 @@ TEST_F(OffersTest, LimitTheShopsGiftsPerDayWithAPauseBetweenThem) {
 }
 
 TEST_F(OffersTest, LeadToTheFirstAvailableOffer) {
-    DataStatic::values().lastGerFreeMoneyTime = 0.01f;  // a moment ago
+    DataStatic::values().lastGerFreeMoneyTime = 0.01f;  // the player just took free coins, so this offer isn't available
     shop.gem = {{}, 0, 300, 4};
     panels.shown = {eADType::Double, eADType::Helicopter};
     EXPECT_TRUE(ADRewardManager::GetADCanWatch("test"));

@@ -317,7 +317,7 @@ TEST_F(PhoneTest, ReportsTheReminderThatOpenedTheGame) {
     EXPECT_EQ(Json::Parse(Read("reminders.json"))->operator[]("list").Size(), 0u);
 }
 
-extern thread_local int flushesByThisThread;  // counted in FilesTest
+extern thread_local int flushesByThisThread;  // number of calls of fsync(), counted in FilesTest
 
 TEST_F(PhoneTest, PlansRemindersWithoutWaitingForTheDisk) {
     Start();

@@ -17,7 +17,7 @@ struct RenderQuality {
 
 struct RenderStats {
     int triangles = 0, draws = 0;
-    bool software = false;  // a processor draws, in the way that is fastest for it
+    bool software = false;  // a processor draws instead of a graphics card; false with asForChip
 };
 
 class Renderer {

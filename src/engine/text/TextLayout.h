@@ -17,7 +17,7 @@ enum class TextAlign { Start, Center, End };
 enum class TextAnchor { Top, Middle, Bottom };  // Middle leaves equal space above the capitals and below the last baseline
 
 enum class TextFit {
-    None,            // may extend beyond the box
+    None,            // the text may extend beyond the box
     Cut,             // ends with "…" at the limit of the box or maxLines
     Shrink,          // gets smaller until it fits into the box and maxLines, down to minSize; then "…"
     ShrinkThenWrap,  // shrinks one line to minSize; then wraps it within maxLines; then "…"

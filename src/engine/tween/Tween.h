@@ -31,7 +31,8 @@ public:
     Tween& SetCurve(Curve curve);
     Tween& SetDelay(float seconds);
     Tween& SetLoops(int count, Loop kind = Loop::Restart);  // -1: endless
-    Tween& SetRelative();                                   // the end value is relative to the start value
+    // The end value is relative to the start value; ignored by Number(), LookAt() and rotations with Turn::Shortest.
+    Tween& SetRelative();
     Tween& SetFrom();            // sets the given value immediately, and ends with the current one; call it after SetRelative()
     Tween& SetUnscaled(bool on = true);
     Tween& OnStart(Callback<void()> callback);     // after the delay

@@ -22,9 +22,8 @@ public:
     bool IsLandingOwed() const;
     bool IsKeyFound() const;
 
-    // What GetReward() returns. GetReward() gives the player the reward of the submarine's square, once for each roll. An animal is
-    // unlocked immediately. Coins and casks are owed until OwedRewards::Pay(owed). If the square had a key, call NextMap() after the player
-    // has seen the reward.
+    // The reward of the submarine's square. GetReward() gives it once for each roll. An animal is unlocked immediately. Coins and casks are only
+    // recorded as owed until you call OwedRewards::Pay(owed). If the square had a key, call NextMap() after the player has seen the reward.
     struct Landing {
         MonopolyRewardTypes field = MonopolyRewardTypes::None;
         BigInteger coins = 0;

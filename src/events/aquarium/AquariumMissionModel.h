@@ -10,8 +10,8 @@ public:
     AquariumMissionModel(AquariumModel& aquarium, size_t index, const GalleryMissionData& row);
     using EventMission::UpdateMission;
     void UpdateMission() override;                           // resets its saved progress; its reward can be claimed again
-    int GetProgressRank() const;                             // 1 when its target is reached, otherwise 0
-    int CompareTo(const AquariumMissionModel& other) const;  // below 0: this one comes first; order: claimable, unfinished, claimed
+    int GetProgressRank() const;                             // 1 if the mission's target is reached, otherwise 0
+    int CompareTo(const AquariumMissionModel& other) const;  // negative if listed before `other`; order: claimable, unfinished, claimed
 
     // ---- IMissionItem
     int GetId() const override { return EventMission::GetId(); }

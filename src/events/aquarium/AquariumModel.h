@@ -55,7 +55,7 @@ public:
     // ---- tanks
     const std::vector<std::unique_ptr<AquariumBuildingModel>>& GetAllAquariumBuildingModel() const { return buildings_; }
     AquariumBuildingModel* GetAquariumBuildingModelById(int id) const;
-    BigInteger TotalIncome() const;    // coins when one visitor enters each tank
+    BigInteger TotalIncome() const;    // sum of the coins that one visitor pays at each tank
     BigInteger AverageIncome() const;  // coins that a visitor of the main building pays
 
     const std::vector<std::shared_ptr<AquariumMissionModel>>& GetAquariumMissionModels() const;  // all missions in the order of their table

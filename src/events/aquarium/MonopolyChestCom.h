@@ -15,7 +15,7 @@ public:
 private:
     Routine PlayParticle(float wait);
     void Shine(bool isOn);
-    ClipPlayer* Clips() const;  // of the visible look; null if it has none
+    ClipPlayer* Clips() const;  // clip player of the visible look; null if that look has none
     Ref<GameObject> chestMeshRootTransform, particleSystem;
     Routine shining_;
 };

@@ -18,7 +18,8 @@
 FIELDS_OF(MonopolyManager, Component, monopolyShadow, player, propeller, monopolyCamera, monopolyCanvas, dice, chest, turntable)
 
 using State = AquariumSystem::AquariumState;
-static constexpr Vector3 PlayerNormalPosition{0, 1, 0}, PlayerMovePosition{0, 2, 0};  // relative to the square
+// The submarine's position above its square, at rest and while it moves.
+static constexpr Vector3 PlayerNormalPosition{0, 1, 0}, PlayerMovePosition{0, 2, 0};
 
 // ---------------------------------------------------------------- setup
 void MonopolyManager::Initial(AquariumSystem& system) {

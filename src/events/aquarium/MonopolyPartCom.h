@@ -24,7 +24,7 @@ private:
     bool _isItemShown = true;
 };
 
-// Parts that no square uses any more are kept in pools until the world closes.
+// Creates parts for squares and takes them back. Returned parts are kept for reuse until the world closes.
 namespace MonopolySystem {
 MonopolyPartCom* GetMonopolyPartGameObject(MonopolyRewardTypes types);
 void RecyclingMonopolyPartGameObject(MonopolyPartCom& target);

@@ -49,7 +49,7 @@ private:
 // Hidden fish that wait until their species is needed again.
 class RestingFish {
 public:
-    NetFishCom* Take(const NetFishingFishModel& species);  // the one that has waited longest, or null
+    NetFishCom* Take(const NetFishingFishModel& species);  // the hidden fish of this species that has waited longest, or null
     void Put(NetFishCom& fish) { bySpecies_[fish.Id()].push_back(&fish); }
 
 private:

@@ -26,8 +26,8 @@ public:
     const Catch& GetPlayingRecordFish() const { return _playingRecordFish; }  // catch of the current round; between rounds, of the previous one
     Signal<NetFishState> onGameStateChange;
 
-    // Returns the last round's result and empties the pool; null if it was taken already. IsBusy() stays true until the result is taken, so
-    // the player can't leave the world.
+    // Empties the pool and returns the last round's result, or null if that result was taken already. IsBusy() stays true until the result
+    // is taken, so the player can't leave the world before.
     std::shared_ptr<NetFishRound> TakeRound();
     bool IsTimeUp() const;  // whether the round's time is up, rush included
     bool IsBusy() const { return _currentState != NetFishState::Idle || settled_; }
@@ -53,7 +53,7 @@ private:
     Ref<NetFishNetCom> net;
     Ref<NetFishGenerate> generate;
     Ref<NetFishPoolCom> pool;
-    Ref<GameObject> cameraTarget, accelParticle;  // what the camera follows during a round; the effect of the rush
+    Ref<GameObject> cameraTarget, accelParticle;  // cameraTarget: what the camera follows in a round; accelParticle: the rush's effect
     Ref<NetFishPearlOysterClickCom> pearlOysterClickCom;
     NetFishState _currentState = NetFishState::Idle;
     TimeCounter _normalTime{10, 0}, _rewardTime{10, 0};

@@ -52,7 +52,8 @@ public:
     int GetFishGenerateLv() const { return Data->fishGenerateLv; }
     int GetFishSpeedLv() const { return Data->fishingSpeedLv; }
     int GetPearlValueLv() const { return Data->pearlValueLv; }
-    // These setters don't trigger OnLevelUp. To upgrade for the player, use GetIncreaseSaveModels().
+    // These setters only change the record and don't trigger OnLevelUp. When the player buys an upgrade, call SetLv() of its model in
+    // GetIncreaseSaveModels() instead.
     void UpgradeGameTimeLv(int lv) { Data->timeLevel = lv; }
     void UpgradeFishGenerateSpeedLv(int lv) { Data->fishGenerateLv = lv; }
     void UpgradeFishingSpeedLv(int lv) { Data->fishingSpeedLv = lv; }

@@ -33,7 +33,7 @@ void NetFishNetCom::Initialize() {
 
 // ---------------------------------------------------------------- look
 void NetFishNetCom::SetNetLv(int lv) {
-    // Width factor for each level of the ropes' manager; it starts again at 1 with a larger net.
+    // Factor of the net's width for each level of the ropes' manager. At levels that bring a larger net, the factor is 1 again.
     static const std::vector<float> ScaleList{1, 1.2f, 1, 1.1f, 1.2f, 1.3f, 1, 1.1f, 1.2f, 1.3f, 1.4f};
     _currentLv = std::clamp(lv, 1, int(meshes.size())) - 1;
     for (int i = 0; i < int(meshes.size()); ++i) meshes[size_t(i)]->SetActive(i == _currentLv);
@@ -67,8 +67,8 @@ float NetFishNetCom::Pull() {
     return netAnimation->Length(NetAnimationName) / speed;
 }
 
-// The box must be active for at least one frame, however long a frame takes. So wait once before it becomes active, and again before it is
-// switched off.
+// Activates the net's catching box for 0.1 seconds. The second wait begins only when the box is active. So the box stays active for at
+// least one frame, even if frames are slow.
 Routine NetFishNetCom::Catch(float speed) {
     Ref<GameObject> box = netBoxCollider.at(size_t(_currentLv))->Object();
     co_await Seconds(0.3f / speed);

@@ -35,7 +35,7 @@ private:
     void OnManagerLvUp(const EventArgs& args);
 
     std::vector<Ref<GameObject>> meshes;           // the net's looks, one for each level
-    std::vector<Ref<BoxCollider>> netBoxCollider;  // one for each level; their objects are active only while the net catches
+    std::vector<Ref<BoxCollider>> netBoxCollider;  // one catching box for each net level; active only during a catch
     Ref<ClipPlayer> netAnimation;
     Ref<NetFishWorkerManagerCom> workerManager;
     DialogBubbleInfo _bubbleInfo;

@@ -1,6 +1,6 @@
 #pragma once
 // The pool that shows the catch of a round. Large fish have fixed places, small ones wander about. Fish that find no space dive and
-// disappear; they are counted all the same.
+// disappear, but still count as caught.
 #include "events/netfish/NetFishCom.h"
 #include "events/netfish/NetFishManagerCom.h"
 
@@ -11,7 +11,8 @@ public:
 
     void SetPoolLv(int lv);                  // from 0
     void OnGameStateChanged(NetFishManagerCom::NetFishState state) { _isOpen |= state == NetFishManagerCom::NetFishState::Playing; }
-    void AddFish(NetFishCom& fish);  // shows a copy if there is space, then releases the fish through OnMoveOver
+    // Shows a copy of the caught fish if the pool has space. Then triggers OnMoveOver, so that the fish itself can be reused.
+    void AddFish(NetFishCom& fish);
     void Reset();                    // empties the pool until the next round
     Vector3 GetPoolPosition() const { return realPoolPosition->Position(); }
     const std::vector<NetFishCom*>& UsingFish() const { return _usingFish; }  // visible in the pool

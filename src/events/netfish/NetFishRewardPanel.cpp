@@ -167,7 +167,8 @@ Routine NetFishRewardPanel::LeftReward() {
         co_await Seconds(0.6f);
         co_await AddScore(round_->score - curScore, fmt::format("×{:.1f}", float(round_->partner)));
     }
-    Need<Text>(m_panel->SkipBtn->Object(), "Title")->SetText(Localized("NetFishRewardPanel_Next"));  // there is nothing left to skip
+    // All scores are shown, so there is nothing left to skip.
+    Need<Text>(m_panel->SkipBtn->Object(), "Title")->SetText(Localized("NetFishRewardPanel_Next"));
 }
 
 Routine NetFishRewardPanel::AddScore(int points, std::string text) {

@@ -16,9 +16,9 @@ public:
     };
     std::vector<Mission> missions;  // in the order in which they are scored
     int partner = 1;                // factor for the score; above 1 if the player has bought the partner
-    int score = 0;                  // of all missions, multiplied by `partner`
-    // One reward for each target score that the player has reached. The caught pearls are added to the fifth reward, or come last if there
-    // are fewer than five.
+    int score = 0;                  // sum of all missions' scores, multiplied by `partner`
+    // One reward for each target score that the player has reached. The caught pearls are added to the fifth reward. If there are fewer
+    // than five rewards, the pearls become an extra reward at the end.
     std::vector<PropInfo> rewards;
 
     int NextKind() const;  // the ePropId that PayNext() will pay, or 0

@@ -86,7 +86,7 @@ void NetFishTopPanel::OnNetFishGameStart() {
 // Announce the rush four seconds before it begins, then count down. A pause also stops the countdown.
 void NetFishTopPanel::RefreshGameTime() {
     constexpr int Warning = 4;
-    m_panel->GameTime->SetActive(!Mgr::uiMgr()->Get<ShopPanel>());  // the shop's title is in the same place
+    m_panel->GameTime->SetActive(!Mgr::uiMgr()->Get<ShopPanel>());  // hide the clock while the shop's title is in its place
     if (!isOpenGame || !_managerCom) return;
     int left = int(std::ceil(_managerCom->NormalTime().LeftTime() + _managerCom->RewardTime().LeftTime()));
     if (left == lastGameTime) return;

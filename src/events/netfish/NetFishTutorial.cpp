@@ -41,7 +41,7 @@ bool IsAnyNearNet() {
                return x > From && x < To;
            });
 }
-// The pause ends at the latest when the tutorial's panel closes.
+// Pauses the game until Resume() is called or the tutorial's panel closes.
 void Pause() { TimeScaleStatic::PauseGame(*TutorialPanel::Current()); }
 void Resume() { TimeScaleStatic::ResumeGame(*TutorialPanel::Current()); }
 

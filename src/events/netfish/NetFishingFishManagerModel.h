@@ -43,7 +43,7 @@ private:
     std::vector<NetFishingFishOddsModel> _odds;
     std::vector<NetFishingFishModel> _fish;
     std::vector<NetFishingUpgradeModel> _upgrades;
-    const NetFishingFishOddsModel* _currentOdd = nullptr;  // for the luck that was requested last
+    const NetFishingFishOddsModel* _currentOdd = nullptr;  // the last result of Odds()
     std::map<RewardType, std::vector<const NetFishingFishModel*>> _selectedFish;
     std::vector<const NetFishingFishModel*> _currentRareFish;
 };

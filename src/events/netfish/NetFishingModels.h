@@ -40,8 +40,8 @@ public:
     int MaxLevel() const { return Data->MaxLv; }
     int GetCost(int lv) const;          // pearls for the next level, without the manager's discount
     float GetValue(int lv) const;       // for TimeLimit, the seconds of a round; otherwise a factor
-    float GetRewardTime(int lv) const;  // for TimeLimit: seconds of the rush, which are part of GetValue()
-    int GetPoolLevel(int lv) const;     // for FishGenerateSpeed: number of the pool's look, from 0
+    float GetRewardTime(int lv) const;  // for TimeLimit: length of the final rush in seconds, included in GetValue()
+    int GetPoolLevel(int lv) const;     // for FishGenerateSpeed: which of the pool's models is shown, from 0
 };
 
 class NetFishingRewardModel : public ModelTemplate<const FishingRewardData> {
@@ -52,7 +52,7 @@ public:
 
 class NetFishingMissionModel : public ModelTemplate<const FishingMissionData> {
 public:
-    // Refresh: counts in every round. Once: counts when a round reaches the target number for the first time.
+    // Refresh: pays points in every round. Once: pays points only in the first round that reaches the target number.
     enum class MissionType { Refresh = 1, Once };
 
     int Id() const { return Data->Id; }
@@ -62,7 +62,7 @@ public:
     int LocalizationId() const { return Data->LocalizationId; }
     int RewardScore() const { return Data->Score; }
     MissionType RefreshType() const { return MissionType(Data->Type); }
-    // Whether it pays again for every TargetFishNum() fish; also true if IsSpecial().
+    // Whether the mission pays for every TargetFishNum() fish, not only once. Also true if IsSpecial(), although such a mission counts no fish.
     bool CountsEach() const { return RefreshType() == MissionType::Refresh; }
     // The points for catching `currentNum` fish in a round. `recordNum` is the most that were caught in an earlier round. For a special
     // mission, `currentNum` is the round's score so far.

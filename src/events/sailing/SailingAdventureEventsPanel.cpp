@@ -99,7 +99,8 @@ private:
         auto chosen = sailingOptionModel;  // keeps the choice alive if OnOptionReward() gives the row another choice
         if (chosen->OnOptionReward()) EvtDispatcher::Trigger(Events::OnChooseSailingAdventureEvent);
     }
-    // Opens the details of the missing manager, or a panel with more coins, stars or gems.
+    // Handles a tap on the disabled button. Opens the details of the manager who isn't hired yet, or a panel where the player can get the
+    // missing coins, stars or gems.
     void GetDisBtnCB() {
         if (!sailingOptionModel->IsManagerFinish()) return DetailsPanel::AddDetailPanel(*sailingOptionModel->Manager());
         if (sailingOptionModel->IsCostFinish()) return;

@@ -37,7 +37,7 @@ struct Badges : ISailingRoute {
     bool IsAllEventFinish() override { return SailingEvent().IsAllEventFinish(); }
     bool CanGoAhead() override { return SailingEvent().AdventureCanGoAhead(); }
     bool IsHaveEventReady() override { return SailingEvent().IsHaveEventReady(); }
-    // After the last place, the missions' points are useless.
+    // Ignore finished missions once the boat has reached the last place, because their points are useless then.
     bool HaveGetRewardMission() override { return !SailingEvent().IsAdventureFinish() && SailingEvent().HaveGetRewardMission(); }
     bool HasCardOf(int manager) override {
         auto has = [manager](const auto& place) {
@@ -258,7 +258,7 @@ void SailingAdventureSystem::PerMinReward() {
     if (!PerMinRewardCounter.IsFinish()) return;
     PerMinRewardCounter.Reset();
     m_model->UpdateCurrentManagerReward();
-    EvtDispatcher::Trigger(Events::OnShowManagerReward);  // must come first, so that the shown total waits for flying coins
+    EvtDispatcher::Trigger(Events::OnShowManagerReward);  // send it before OnUpdateUI: the shown total must wait for flying coins
     EvtDispatcher::Trigger(Events::OnUpdateUI);
 }
 

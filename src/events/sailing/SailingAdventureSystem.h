@@ -51,7 +51,7 @@ public:
     int NextCapacity() const { return m_model->NextDailyManagerMaxReward(); }
     // Hired managers who can sail: those of the harbour, and the two of the sailing adventure.
     std::vector<ManagerModel*> AvailableManagers() const;
-    std::vector<ManagerModel*> GetManagerList();  // null for each free place; empty unless the event is open
+    std::vector<ManagerModel*> GetManagerList();  // the ship's places, null if free; empty unless the event is open
     void SetSailingManagers(const std::vector<ManagerModel*>& managers);
     void SetSailingManagers(const std::vector<int>& ids);
     int GetEventPointRewardByManager(const ManagerModel& manager) const { return SailingAdventureModel::GetEventPointRewardByManager(manager); }

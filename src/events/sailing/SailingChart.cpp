@@ -174,8 +174,8 @@ Routine SailingChart::Arrive(size_t marker, float seconds) {
     co_await Seconds(seconds);
     animating = false;
     TurnBoat();
-    // Open the place only if no more than three panels are open: the harbour's main panel, its top bar and SailingAdventurePanel.
-    // Otherwise, or if the player has left, a tap on the shining marker opens the place later.
+    // Three panels are open if nothing covers the chart: the harbour's main panel, its top bar and SailingAdventurePanel. If there are
+    // more, or the player has left, don't open the place that the boat has reached. A tap on its shining marker opens it later.
     constexpr int Alone = 3;
     auto* panel = Mgr::uiMgr()->Get<SailingAdventurePanel>();
     if (panel && !panel->IsLeaving() && Mgr::uiMgr()->CurPanelCount() <= Alone) m_eventPoints[marker]->ClickSelfButton();

@@ -15,13 +15,12 @@ public:
     void OnDisable() override;
     static void ShowEventOver();  // says that the event is over, and whether prizes can still be taken
     static std::string ShipPicture(int lv);
-    // Ends a hint of the tutorial, in which a hand points at a button. If `isGoAhead` is true, it is the button that moves the boat,
-    // otherwise the tab that opens this page.
+    // Continues the tutorial if its hand points at the button that the player has tapped. `isGoAhead` is true for the button that moves the
+    // boat, and false for the tab that opens this page.
     static void ChangeSailingAdventureTutorialIndex(bool isGoAhead);
 
 private:
-    // The position to which the boat moves. The whole part is the index of a marker, the fraction the share of the path to this marker that
-    // is behind the boat.
+    // The position to which the boat moves. For example, 3.25 is a quarter of the path that leads to the marker with index 3.
     float Target() const;
     Vector2 GetPathPosition(float pos) const;
     float MapHeight() const;                   // height that can be scrolled

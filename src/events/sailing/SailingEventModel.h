@@ -17,12 +17,12 @@ public:
     int Id() const { return m_data->EventId; }
     int EventPoint() const { return m_data->EventPointAmount; }  // total points that the boat needs to reach this place
     int StartPoint() const;                                      // EventPoint() of the previous place, 0 for the first
-    // Share of the path from the previous place to this one that is behind the boat. Below 0 before the previous place, above 1 after this one.
+    // The boat's position between the previous place (0) and this one (1). Below 0 before the previous place, above 1 after this one.
     float Progress() const;
     SailingEventState CurrentState() const { return m_state; }
     void UpdateState();
     int GetActTimes() const;                               // turns that are left
-    bool IsTaken(const SailingOptionModel& choice) const;  // whether `choice` is the plain choice that the player last took here
+    bool IsTaken(const SailingOptionModel& choice) const;  // whether the player's last choice of type Normal here was `choice`
     bool IsPlainTaken() const;                             // whether the player has taken a choice of type Normal here
     int GetMaxActTimes() const { return m_data->RandomTimes; }
 

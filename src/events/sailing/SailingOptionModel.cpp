@@ -46,7 +46,7 @@ bool SailingOptionModel::IsHighlighted() const {
     return !choices.empty() && (ship == choices.end() ? choices[0] : *ship)->m_id == m_id;
 }
 
-// For coins, the table has minutes of income. The least amount is 1,000.
+// In the table, coins are written as minutes of income. Returns their amount, which is at least 1,000.
 static BigInteger Coins(float minutes) { return std::max(NumberUtils::MultiFloat(Player().GetAllMachineIncomePerMin(), minutes), NumberUtils::BigThousand); }
 
 BigInteger SailingOptionModel::Price() const { return m_cost->ItemId == ePropId::Money ? Coins(m_cost->RewardAmount) : BigInteger(int(m_cost->RewardAmount)); }
@@ -160,7 +160,7 @@ std::vector<float> SailingOptionModel::GetGambleDic() const {
 }
 
 // ---------------------------------------------------------------- texts
-// A random choice has a text for each of its turns. Turns that the player used for a plain choice don't count.
+// A choice of type RandomReward shows a new text each time the player takes it. A choice of type Normal also uses up a turn, but skips no text.
 std::string SailingOptionModel::GetTitleStr() const {
     if (m_eventModel->IsTaken(*this)) return Localized("SailingAdventure_Again");
     std::string part = m_id;

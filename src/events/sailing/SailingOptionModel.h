@@ -19,7 +19,7 @@ public:
     SailingOptionModel(const RewardItem& reward, SailingEventModel& eventModel);  // a choice that claims a drawn prize
 
     // ---- setup from the table
-    void SetOptionType(OptionType type);  // ignored for a drawn prize
+    void SetOptionType(OptionType type);  // does nothing if this choice claims a drawn prize
     void SetOptionType(int type) { SetOptionType(OptionType(type)); }
     void SetCurrentManager(int id) { m_manager = id; }  // -1 if the choice needs no manager
     void SetCurrentManager(const ManagerModel* manager);
@@ -34,7 +34,7 @@ public:
 
     // ---- the player's choice
     bool BringsShip() const;     // whether it brings a larger ship for the rest of the route
-    bool IsHighlighted() const;  // whether it brings a ship, or is first if no choice does
+    bool IsHighlighted() const;  // true for the choice that brings a ship, or else the first
     bool HasCost() const { return m_cost.has_value(); }
     bool IsManagerFinish() const;
     bool IsCostFinish() const;
@@ -43,12 +43,12 @@ public:
     static void GetReward(const RewardItem& reward);  // pays the reward
 
     // ---- rewards
-    const std::vector<RewardItem>& GetAllReward() const;    // of a plain choice; empty for the other kinds
-    const std::vector<RewardItem>& GetMultiReward() const;  // rewards of a plain choice or drawn prize; empty if IsRandom()
+    const std::vector<RewardItem>& GetAllReward() const;    // the rewards if the type is Normal, otherwise empty
+    const std::vector<RewardItem>& GetMultiReward() const;  // the rewards if the type is Normal or Result, otherwise empty
     const RewardItem* GetNormalReward() const;              // the first reward, or null
     const RewardItem* GetRandomReward() const;              // draws one at random; null if there are none
     std::vector<Chance> GetRandomDic() const;               // the chance of each possible prize; empty unless IsRandom()
-    std::vector<float> GetGambleDic() const;                // for FakeGamble: the amount of a random reward, and 0
+    std::vector<float> GetGambleDic() const;                // for FakeGamble: a random reward's amount, then 0; otherwise empty
 
     // ---- texts
     std::string GetTitleStr() const;

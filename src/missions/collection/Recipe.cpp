@@ -33,6 +33,6 @@ bool Recipe::Collect() {
     SetGetReward();
     PlayerModel& player = *DataStatic::player();
     player.SetGem(player.GetGem() + GetGem(), true, SourcePage());
-    player.Save();  // saves the gems and the mark together
+    player.Save();  // saves the gems together with the mark that SetGetReward() has set
     return true;
 }

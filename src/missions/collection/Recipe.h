@@ -29,8 +29,8 @@ public:
 
 protected:
     Recipe(std::string_view seafood, int level) : name_(seafood), level_(level) {}
-    // For each product, whether its gems were collected. The list may lack the last products. Null if the harbour's recipe book has no page
-    // for the seafood.
+    // For each product, whether its gems were collected. If the last products have no entries, their gems weren't collected. Null if the
+    // harbour's recipe book has no page for the seafood.
     virtual std::vector<Flag>* Collected() const = 0;
     virtual const char* SourcePage() const = 0;        // passed to PlayerModel::SetGem(), which ignores it
     std::string name_;                                 // name of the seafood; also the key of its text

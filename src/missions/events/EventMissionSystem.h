@@ -16,8 +16,8 @@
 
 enum class MissionState { NotReady, Ready, Finish };  // in progress; finished, but not claimed; claimed
 
-// What EventMissionSystem needs from a mission. UpdateType is the line of missions to which it belongs, or whether it is daily. TargetType
-// is what it counts.
+// The functions of a mission that EventMissionSystem calls. UpdateType is the group to which the mission belongs, such as Daily or LINE_1.
+// TargetType is what the mission counts, such as UseDice.
 template <class UpdateType, class TargetType>
 struct IEventMission : Tracked {
     virtual int GetId() const = 0;

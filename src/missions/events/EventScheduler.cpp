@@ -79,7 +79,7 @@ void EventScheduler::CheckEvents() { CheckEvents(true); }
 void EventScheduler::CheckEvents(bool canBeginAnew) {
     std::vector<IEventSystem*> systems = ByPriority();
     for (IEventSystem* system : systems) system->CountDay();
-    if (DataStatic::isSceneChange()) return;  // nothing can be paid during a scene change, so no event may begin again
+    if (DataStatic::isSceneChange()) return;  // rewards can't be paid now, but a reset would delete them
     PayClaims(systems);
     // An open event blocks the others even if it can't be entered now, because it may become available again before its days are over.
     if (std::any_of(systems.begin(), systems.end(), [](IEventSystem* system) { return system->IsUnderWay(); })) return;

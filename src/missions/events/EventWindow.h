@@ -27,8 +27,8 @@ struct IEventSystem : Tracked {
     virtual void OpenEvent() = 0;                                      // only opens the event if it is ready
     virtual bool IsUnderWay() = 0;                                     // opened and not yet closed, even if it can't be entered now
     virtual DateTime EventEndTime() = 0;                               // the default DateTime while the event waits for its turn
-    virtual bool IsItsSeason() const { return true; }                  // an event that hasn't begun waits until this is true
-    // Called at each check; for events that count the days on which the game is played.
+    virtual bool IsItsSeason() const { return true; }                  // if false, the event can't begin, but an open event continues
+    // EventScheduler calls it at each check. Override it to count the days on which the game is played.
     virtual void CountDay() {}
     // Called at each start of the harbour, and after the events' records were replaced.
     virtual void Initial() {}
@@ -57,8 +57,8 @@ public:
     virtual int EventRewardDays() const { return 0; }
 
 protected:
-    virtual std::string& StoredEnd() = 0;               // the event's saved end; no date means that the event wasn't opened
-    virtual TutorialFlag EntranceTutorial() const = 0;  // set when the event first opens
+    virtual std::string& StoredEnd() = 0;               // saved date of the event's end; "-1" or empty before it opens
+    virtual TutorialFlag EntranceTutorial() const = 0;  // returns the tutorial flag that is set when the event first opens
     virtual int EventDurationDays() const { return 7; }
     virtual void OnOpen() {}
     void UpdateEventEndTime();  // reads the record, which a cloud save may have replaced

@@ -65,7 +65,7 @@ void RewardVideoADUnit::Show(const std::string& adScene, Callback<void(bool)> re
 
 void RewardVideoADUnit::OnLoaded(const std::string& id, bool isLoaded) {
     if (id != unitId) return;
-    retry_.Stop();  // so that only one retry waits
+    retry_.Stop();  // cancels the previous retry, so that at most one is planned
     if (isLoaded) {
         reloadGap = DEFAULT_AD_RELOAD_GAP;
         return EvtDispatcher::Trigger(Events::OnRewardVideoReady, true);

@@ -30,7 +30,7 @@ void SingularTrackHandler::SendEvent(const std::string& name, const Json& parame
     if (known.Type() != Json::Kind::Text || known.AsText().empty()) return;
     DebugLog("The event {} is sent as {}", name, known.AsText());
     if (parameters["value"].Type() != Json::Kind::Double) return LogToRevenueService(name, parameters);
-    Json attributes = parameters;  // an event whose value is a Double is sent as revenue
+    Json attributes = parameters;  // here "value" is a Double, so the event is sent as revenue
     attributes.Remove("value");
     attributes.Remove("currency");
     Json revenue = Json::Object();

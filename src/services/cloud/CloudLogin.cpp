@@ -22,9 +22,9 @@ namespace {
 // All values are in seconds.
 constexpr double Absence = 60;                               // without a touch; then the player counts as absent
 constexpr double BetweenVisits = 300;                        // players who return sooner continue their last visit
-constexpr double WholeVisit = 300;                           // CloudDataPanel ignores the progress of shorter visits (see here_)
+constexpr double WholeVisit = 300;                           // shortest visit whose progress CloudDataPanel shows; see here_
 constexpr double BetweenQuestions = 300;                     // shortest time between two CloudDataPanels while the player stays in the game
-constexpr double BetweenSaves = 30, BetweenIdleSaves = 300;  // while the player is present, and while they are absent
+constexpr double BetweenSaves = 30, BetweenIdleSaves = 300;  // `BetweenIdleSaves` applies while the player counts as absent
 constexpr double AfterLook = 5;                              // longest wait from check to save while the player is present
 constexpr double AfterFailure = 20, Patience = 30;
 
@@ -121,14 +121,14 @@ void CloudLogin::DoWhatIsDue() {
     if (!cloud.IsLogin()) return cloud.Login(Hear(&CloudLogin::OnSignedIn));
     if (std::exchange(isCheckDue_, false))
         return cloud.LoadMainData(Hear(&CloudLogin::OnChecked), Hear(&CloudLogin::OnFailed), Hear(&CloudLogin::OnOtherGame));
-    savedAt_ = Clock::RealNow();  // set it first: a purchase during this save needs another save
+    savedAt_ = Clock::RealNow();  // set this before the upload: a purchase during the upload resets it
     auto data = TidemillGameSaveData::Save();
     if (data) cloud.SaveMainData(*data, Hear(&CloudLogin::OnSaved), Hear(&CloudLogin::OnFailed));
     else OnFailed("this device can't write it");
 }
 
 void CloudLogin::AskWhichCounts() {
-    if (CloudManager::IsKept(*other_)) return other_.reset();  // the player has chosen this game, and it has been loaded
+    if (CloudManager::IsKept(*other_)) return other_.reset();  // the player has chosen the cloud's game, which is loaded now
     bool isBusy = !IsPlayerHere() || ConfirmPanel::IsAsking() || Service<INetFish>().IsRoundOn();
     if (IsAsked() || IsOnHisWay() || (isBusy && !isWaitedFor_)) return;
     DebugLog("Enter CloudDataPanel {}", other_->lastModifyTimeTick);

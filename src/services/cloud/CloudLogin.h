@@ -46,13 +46,13 @@ private:
     bool isCheckDue_ = false;
     double savedAt_ = 0;                  // start of the wait for the next save, in real time
     std::optional<CloudSaveData> other_;  // the cloud's other game, until the player's choice is carried out
-    CloudManager::Choose choose_;         // empty once the player has been asked
+    CloudManager::Choose choose_;         // receives the player's choice; empty as soon as CloudDataPanel asks for it
 
     // This device's game at the start of the visit or at the last upload. After a short visit, CloudDataPanel shows it instead of the
     // current game, because the current date would make a hardly played game look newer.
     CloudDataPanel::Game here_;
     double hereSince_ = 0;
-    double asksAgainAt_ = 0;         // prevents repeated questions while another device plays and saves the same game
+    double asksAgainAt_ = 0;         // doesn't ask before this real time, even if another device saves often
     std::unique_ptr<Tracked> talk_;  // exists while an answer of the cloud or the player is awaited
     double next_ = 0, givesUpAt_ = 0, lastTouch_ = 0;
     bool hasBegun_ = false, isOn_ = true, isWaitedFor_ = false;

@@ -75,7 +75,7 @@ void CloudManager::SaveMainData(std::string data, Callback<void(bool)> onFinishC
             }
             onFinishCb(isSaved);
         };
-        // Remember the upload, because it may arrive without an answer.
+        // Save the upload's checksum, so that Decide() recognises this version even if the cloud's answer never arrives.
         Mgr::saveMgr()->SetRecord(KeyUpload, (Cipher::Md5(data) + Mgr::saveMgr()->GetValue(KeyUpload)).substr(0, SumsKept));
         DebugLog("SaveToCloud Start");
         _cloudServiceAdapter->SaveToCloud(MainDataName, {std::move(data), Kept()}, {this, saved}, errorCb);

@@ -13,7 +13,8 @@ public:
 
     using LoginResult = BaseCloudServiceHandler::LoginResult;
     using Error = BaseCloudServiceHandler::Error;
-    // state: 1 if the player chose the cloud's game, which the caller must load; 0 or -1 if there is nothing to do
+    // `state` is 1 if the player chose the cloud's game, which the caller must load; 0 if they chose this device's game; -1 if the cloud
+    // has no other game.
     using LoadCb = Callback<void(int64_t state, const CloudSaveData* data)>;
     using Choose = Callback<void(bool takeCloud)>;
     using ConflictCb = Callback<void(const CloudSaveData& cloud, Choose choose)>;
@@ -38,7 +39,7 @@ public:
     void LoadMainData(LoadCb onLoadCb, Error errorCb, ConflictCb onConflictCb);
 
 private:
-    static int64_t Kept();  // time of the version in the last Keep(), -1 for none
+    static int64_t Kept();  // time of the version last passed to Keep(), -1 for none
     void Decide(const CloudSaveData* data, LoadCb onLoadCb, Error errorCb, ConflictCb onConflictCb);
     std::unique_ptr<IGamesService> service_;
     std::unique_ptr<BaseCloudServiceHandler> _cloudServiceAdapter;

@@ -71,8 +71,8 @@ std::vector<Version> VersionsOf(const std::string& folder, const std::string& na
     return versions;
 }
 
-// Returns the newest version of a saved game. If several devices have saved after the same version, keeps the game that was played longest,
-// among equals the newest, and deletes the others.
+// Returns the newest version of a saved game. If several devices have continued the same version, keeps the game that was played longest,
+// and deletes the others. If they were played equally long, keeps the newest.
 SavedGame Settle(const std::string& folder, const std::string& name) {
     SavedGame game{.name = name};
     while (true) {
@@ -86,7 +86,7 @@ SavedGame Settle(const std::string& folder, const std::string& name) {
         game = {name, winner->number, winner->modified, winner->playedSeconds, winner->description};
         std::erase_if(last, [&](const Version& v) { return v.number == winner->number; });
         if (last.empty()) return game;
-        // Delete the losers, then repeat the loop, because the versions before them may have to be deleted, too.
+        // Delete the versions that lost. Then repeat the loop, because the versions from which they were continued may have to be deleted, too.
         for (const Version& loser : last) std::filesystem::remove(PathOf(folder, name, loser.number));
     }
 }
@@ -178,10 +178,12 @@ void LocalGamesService::Commit(const SavedGame& opened, std::string bytes, std::
     auto work = [folder = folder_, opened, bytes = std::move(bytes), description = std::move(description), now, game] {
         std::lock_guard guard(OneAtATime());
         std::vector<Version> versions = VersionsOf(folder, opened.name);
-        // Fail if another device has saved after this device opened the game, so that this device checks the cloud before it saves again.
-        // If the played times differ, save anyway, because Settle() later keeps the longer played game.
+        // If another device has saved after this device opened the game, and both games were played equally long, return an error: this
+        // device then checks the cloud before it saves again. If the played times differ, save anyway, because Settle() later keeps the
+        // game that was played longer.
         if (!versions.empty() && versions[0].number > opened.version && versions[0].playedSeconds == opened.playedSeconds) return GamesStatus::InternalError;
-        int newest = std::max(opened.version, versions.empty() ? 0 : versions[0].number);  // the opened version may have been deleted
+        // Counts `opened`, too, because its file may have been deleted.
+        int newest = std::max(opened.version, versions.empty() ? 0 : versions[0].number);
         int64_t latest = versions.empty() ? 0 : versions[0].modified;
         Version version{newest + 1, opened.version, std::max(now, latest + 1), opened.playedSeconds, description, Cipher::Md5(bytes)};
         FileSteps::Replace(PathOf(folder, opened.name, version.number), JsonFields::Write(version) + "\n" + bytes);

@@ -23,7 +23,7 @@ public:
 private:
     struct Job;
     struct Achievement;
-    // Both functions call `answer` after AnswerMilliseconds. `work` runs on another thread.
+    // Both overloads of Serve() call `answer` after AnswerMilliseconds. `work` runs on another thread.
     Routine Serve(std::shared_ptr<Job> job);
     void Serve(std::function<GamesStatus()> work, std::function<void(GamesStatus)> answer, bool needsAccount = true);
     std::string folder_, userId_, userName_;

@@ -24,7 +24,8 @@ struct Inquiry {
 Inquiry& TheInquiry() { return Context::Of<Inquiry>(); }
 
 void Keep(ConsentStatus status) {
-    if (status == ConsentStatus::Required) Storage::Player().Remove(KeyCanRequestAds);  // the earlier answer doesn't count any more
+    // The player must answer again, so delete their earlier answer.
+    if (status == ConsentStatus::Required) Storage::Player().Remove(KeyCanRequestAds);
     Storage::Player().SetInt(KeyLastConsentStatus, int(status));
     DebugLog("Set LastConsentStatus to {}", int(status));
 }

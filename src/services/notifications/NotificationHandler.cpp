@@ -47,7 +47,8 @@ void NotificationHandler::Start() { Scenes::KeepAcrossScenes(*Object()); }
 // ---------------------------------------------------------------- leaving and returning
 void NotificationHandler::OnPause(bool paused) {
     if (!DataStatic::values().IsInited) return;
-    if (Mgr::uiMgr()->Get<WaitingPanel>()) return DebugLog("Is On Purchase Leave");  // the player may be in the store's payment window
+    // The store's payment window may have paused the game: plan no reminders.
+    if (Mgr::uiMgr()->Get<WaitingPanel>()) return DebugLog("Is On Purchase Leave");
     HandleNotification(paused);
 }
 
@@ -71,7 +72,7 @@ void NotificationHandler::RecordNotification() {
         LoginActivity();
         CommonPush();
     });
-    DataStatic::playerRecord()->Save();  // the phone may end the game now
+    DataStatic::playerRecord()->Save();  // save immediately, because the phone may end the game at any time
 }
 
 void NotificationHandler::CleanNotification() {
@@ -153,7 +154,7 @@ void NotificationHandler::PermissionRequest() {
 
 void NotificationHandler::WaitPermissionRequest() { AskLater(); }
 Routine NotificationHandler::AskLater() {
-    if (AppStatic().GameType == GameType::Normal) {  // prevent the player from opening another panel during the wait
+    if (AppStatic().GameType == GameType::Normal) {  // in the harbour, the player mustn't open another panel during the wait
         Service<IHud>().SetInputEnabled(false);
         co_await Seconds(0.3f);
         Service<IHud>().SetInputEnabled(true);

@@ -10,7 +10,7 @@
 struct AdRevenue {
     AdInfo info;
     std::string format;
-    bool fromMax = true;  // selects the source's name in the reports; at present always true
+    bool fromMax = true;  // selects the value of "report_from" in the reports; at present always true
     std::string adScene;
 };
 

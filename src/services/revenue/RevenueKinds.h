@@ -1,5 +1,6 @@
 #pragma once
-// The arguments of Events::OnGameRevenue: for an ad [kind, AdInfo, format, fromMax, adScene] as in AdRevenue, for a purchase [kind, PurchaseInfo].
+// The arguments of Events::OnGameRevenue. For an ad: [eRevenueType, AdInfo, format, fromMax, adScene]; the last four are the members of
+// AdRevenue. For a purchase: [eRevenueType, PurchaseInfo].
 #include <string>
 
 enum class eRevenueType { AD, IAP };

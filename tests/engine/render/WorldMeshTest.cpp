@@ -47,7 +47,7 @@ TEST_F(WorldMeshTest, LightsModelsBySunSkyAndGround) {
         Vector3 normal;
         uint32_t white;  // colour of a white wall that faces this way
     } cases[] = {
-        {{1, 0, 0}, Rgb(241, 233, 226)},   // half the light of sky, ground and sun; as linear light: 0.880 0.815 0.760
+        {{1, 0, 0}, Rgb(241, 233, 226)},   // half the sum of the light of sky, ground and sun: 0.880 0.815 0.760 in linear light
         {{0, 0, 1}, Rgb(200, 194, 193)},   // away from the sun
         {{0, -1, 0}, Rgb(203, 186, 176)},  // downwards: only the light from the ground
     };

@@ -113,7 +113,7 @@ TEST_F(AquariumRulesTest, AcceptADamagedRecord) {
 TEST_F(AquariumRulesTest, PayCoinsOnTheBoardByTheIncomeOfAllTanks) {
     EXPECT_EQ(board().GetRewardByType(Square::LittleGolden), 10);
     EXPECT_EQ(board().GetRewardByType(Square::Star), 100);
-    // What the board pays depends on the income of all tanks together.
+    // With three open tanks, what the board pays depends on the sum of their incomes.
     for (int id : {1, 2, 3}) tank(id).SetLv(24);
     BigInteger all = aquarium().TotalIncome();
     EXPECT_EQ(all, tank(1).GetCurrentIncome() + tank(2).GetCurrentIncome() + tank(3).GetCurrentIncome());
@@ -199,7 +199,7 @@ TEST_F(AquariumRulesTest, StopMissionsAfterTheLastDay) {
         EXPECT_TRUE(mission(1).CanGetReward());
         EXPECT_TRUE(mission(9).CanGetReward());
         EXPECT_EQ(mission(10).GetProgressStr(), "39/40");
-        // The strip of missions does this too; it mustn't add progress.
+        // The strip of missions also calls CheckProgress(). After the last day, this call mustn't add progress.
         for (EventMission* shown : AquariumSystem::GetTopMissionModels()) shown->CheckProgress();
     }
 }
