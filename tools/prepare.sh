@@ -103,7 +103,6 @@ compile() {
   fi
   # After a power cut, new files may be empty, but ninja considers them finished. Delete them, except in run/, where the tests leave empty
   # files. Then run cmake again, because some of the deleted files may belong to it.
-  # because some of them may belong to it. In run/, the tests leave empty files.
   emptied=$(find "$folder" -path "$folder/run" -prune -o -type f -empty -print -exec rm {} + 2> /dev/null) || true
   if [ -n "${installed_some-}" ]; then fresh=(--fresh); fi
   if [ ! -f "$folder/build.ninja" ] || [ CMakePresets.json -nt "$folder/build.ninja" ] || [ -n "${installed_some-}$emptied" ]; then

@@ -60,14 +60,14 @@ public:
     // bool done = co_await player->PlayToEnd("pick"); `done` is false when there is no such clip, when the clip was replaced or stopped
     // before its end, or when the player was destroyed. A loop is done after its first round.
     ClipEnd PlayToEnd(const std::string& clip, float speed = 1, float fade = 0);
-    void Queue(const std::string& clip, float speed = 1);  // plays after the current clip; a loop ends with its current round
+    void Queue(const std::string& clip, float speed = 1);  // waits for the playing clip, if any; a loop ends with its current round
     void Stop();
     bool IsPlaying() const { return now_.clip && !now_.over; }
     bool IsPlaying(std::string_view clip) const { return IsPlaying() && now_.clip->name == clip; }
     std::string Current() const { return now_.clip ? now_.clip->name : ""; }  // the current clip, also after its end, because its last pose stays
     float Length(std::string_view clip) const;  // seconds; 0 when there is no such clip
     bool Has(std::string_view clip) const;
-    float NormalizedTime() const;               // share of the clip that has played; 1 is its end
+    float NormalizedTime() const;               // position in the clip: 0 is its start, 1 its end
     void SetNormalizedTime(float time);         // at 1, a clip that is over stays over and doesn't notify again
     float Speed() const { return now_.speed; }
     void SetSpeed(float speed) { now_.speed = speed; }

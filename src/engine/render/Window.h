@@ -63,7 +63,7 @@ public:
     void SetTitle(const std::string& title);
     void SetIcon(int width, int height, const unsigned char* pixels);  // RGBA, colours multiplied by alpha
     void ComeToFront();
-    // Shows a message box in its own window, and returns when the player has closed it.
+    // Shows a message box in its own window, and returns when the player has closed it. If that fails, it prints the sentence.
     static void ShowMessageBox(const std::string& sentence);
     static void Copy(const std::string& text);  // into the desktop's clipboard
     // Opens the address in another program, such as the browser.

@@ -1,8 +1,8 @@
 #pragma once
 // Values that change over time: Tweens::Move(object, place, 0.3f).SetEase(Ease::OutBack).OnComplete({this, &X::Arrived}). A tween starts
-// automatically with the value that its target has then, and ends when its target is destroyed. With a duration of 0, it ends in the first
-// Tweens::Step() after its delay. Kill() leaves the value as it is and calls nothing. Complete() sets the end value and calls OnComplete's
-// callback; for an endless tween, it does the same as Kill().
+// automatically, usually with the value that its target has then, and ends when its target is destroyed. With a duration of 0, it ends in
+// the first Tweens::Step() after its delay. Kill() leaves the value as it is and calls nothing. Complete() sets the end value and calls
+// OnComplete's callback; for an endless tween, it does the same as Kill().
 #include <vector>
 
 #include "engine/Math.h"
@@ -33,7 +33,8 @@ public:
     Tween& SetLoops(int count, Loop kind = Loop::Restart);  // -1: endless
     // The end value is relative to the start value; ignored by Number(), LookAt() and rotations with Turn::Shortest.
     Tween& SetRelative();
-    Tween& SetFrom();            // sets the given value immediately, and ends with the current one; call it after SetRelative()
+    // Sets the given value immediately, and ends with the current one; call it after SetRelative(); not for Number(), Path() or Punch().
+    Tween& SetFrom();
     Tween& SetUnscaled(bool on = true);
     Tween& OnStart(Callback<void()> callback);     // after the delay
     Tween& OnStep(Callback<void()> callback);      // each time the value is set, even if it stays the same

@@ -74,7 +74,7 @@ struct Either {
     GameType world;
     int draws, minCards, maxCards;
     ePropId other;
-    int least, most;  // range of the amount of `other`; stars also grow with the chapter
+    int least, most;  // range of the amount of `other`. If `other` is stars, the drawn amount is multiplied by the square of the chapter's number
 };
 constexpr Either eithers[] = {
     {C::ShopPanel_FREEBARREL, GameType::Aquarium, 1, 1, 2, ePropId::AquariumCrystal, 10, 30},

@@ -144,7 +144,7 @@ struct Prop {
 };
 Prop ReadProp(std::string_view text);
 // Returns what is wrong with a reward or price in this cell, such as a kind that isn't allowed or a manager who doesn't exist. The text is
-// empty if nothing is wrong.
+// empty if nothing is wrong. Like ReadProp(), throws a message if the text can't be read.
 std::string WrongProp(std::string_view text, const Kinds& kinds, const Cell& cell);
 std::vector<Prop> ReadProps(std::string_view text, const char* separators);  // leaves out what can't be read
 

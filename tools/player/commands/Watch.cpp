@@ -38,7 +38,7 @@ private:
     struct Leap {
         float weight = 0;
         int times = 0;
-        std::string text;  // describes the largest leap
+        std::string text;  // describes the largest of these sudden changes
     };
     static constexpr int Whole = -1;
     using Id = std::pair<int, int>;  // instance id of a component, and index of its part or Whole
