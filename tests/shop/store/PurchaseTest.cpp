@@ -119,7 +119,7 @@ TEST_F(PurchaseTest, UnpaidPurchasesGiveNothing) {
     EXPECT_EQ(session->gems(), before + 200) << "a purchase that is reported twice is paid once";
     Say(R"({"approve": true})");
     Begin();
-    EXPECT_EQ(session->gems(), before + 400) << "a payment that is approved in a later run counts twice, as promised";
+    EXPECT_EQ(session->gems(), before + 400) << "a payment that is approved in a later run gives twice the gems, as promised";
     Say(R"({"outcome": "defer"})");
     session->Buy("Gem2");
     session->Wait();
