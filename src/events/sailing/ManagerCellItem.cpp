@@ -35,7 +35,7 @@ void ManagerCellItem::UpdateView(int at, const ItemValue& param) {
     if (std::exchange(_state, state) != state) UpdateAnim();
 }
 
-// Fades in one sign after the other, then starts again.
+// Fades in the Z's above a dozing manager one after the other, then starts again.
 static Tween Doze(const GameObject& signs) {
     Sequence doze;
     for (GameObject* sign : signs.Children()) {
