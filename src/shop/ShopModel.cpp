@@ -170,7 +170,7 @@ std::vector<PropInfo> ShopModel::GoodsOf(const ShopItemInfo& item) const {
     return goods;
 }
 
-// The category under which spent gems are counted: in the harbour the type of goods, elsewhere the world.
+// What the gems are spent on: in the harbour the type of goods, elsewhere the world. SetGem() ignores this text.
 static std::string UseOf(const ShopItemInfo& item) {
     if (AppStatic().GameType != GameType::Normal) return std::string(EnumName(AppStatic().GameType));
     for (const PropInfo& prop : item.Props()) {

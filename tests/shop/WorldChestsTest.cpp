@@ -311,7 +311,7 @@ TEST_F(WorldChestPanelTest, FastTapsDontOpenTheNextChest) {
     RunUntil(InHarbour, 20);
     for (C type : {C::ShopPanel_BUILDINGCHEST, C::ShopPanel_GOLDBARREL}) ChestOpenPanel::OpenChest(type);
     GameObject* root = Mgr::uiMgr()->Get<ChestOpenPanel>()->m_go();
-    for (double pause : {0.6, 2.0}) {  // the first tap shows the barrel's only item, the second the chest
+    for (double pause : {0.6, 2.0}) {  // the first tap shows the barrel's only item, the second the closed building chest
         Pointers::Click(*Need<GameObject>(root, "root/TouchArea"));
         Engine::Run(pause);
     }

@@ -12,7 +12,8 @@ public:
 
 protected:
     virtual double Income() = 0;                           // coins a minute; absences are paid by OfflineTimeCounter::Earned()
-    virtual double Sold(double /*minutes*/) { return 0; }  // additional coins a minute while the player is there, for the next `minutes`
+    // Additional coins a minute during a visit, for its next `minutes`; absences don't earn them.
+    virtual double Sold(double /*minutes*/) { return 0; }
     virtual double Act() = 0;                              // does one thing and returns how many seconds it takes
     virtual void OnComeBack() {}
 

@@ -6,5 +6,5 @@
 namespace SavedGames {
 void SetFolder(std::string folder);  // without a folder, nothing is saved
 void KeepChapter();
-void KeepDay(double seconds);  // seconds since the first start at 10:00; replaces the day's earlier game
+void KeepDay(double seconds);  // seconds since the first start at 10:00; replaces the game that was saved earlier that day
 }  // namespace SavedGames

@@ -14,7 +14,7 @@ public:
     bool Closed() const { return closed_; }
     Vector3 PointAt(float distance) const;      // in world coordinates; beyond the ends of an open path: its ends
     Vector3 DirectionAt(float distance) const;
-    float NearestTo(Vector3 worldPoint) const;  // distance at which the path comes closest to the point
+    float NearestTo(Vector3 worldPoint) const;  // distance along the path where it is closest to the point
     int PointCount() const { return int(points_.size()); }
     float DistanceOfPoint(int index) const;  // distance at which the path passes a control point
     void SetPoints(std::vector<Vector3> points, bool closed, Shape shape = Shape::Smooth);

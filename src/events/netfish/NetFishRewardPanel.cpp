@@ -50,7 +50,8 @@ FIELDS_OF(NetFishRewardPanelCom, PanelView)
 PANEL(NetFishRewardPanel)
 PANEL_SAMPLE(NetFishRewardPanel)
 
-// A shell on the score bar. A tap on the shell shows the score at which it lights up. The next touch hides that score.
+// A shell on the score bar, with its reward below it. A tap on the reward shows the score at which the shell lights up. The next touch
+// hides that score.
 class NetFishRewardTargetScoreCom : public Component {
     REFLECTED
 public:

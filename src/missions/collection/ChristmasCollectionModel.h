@@ -14,7 +14,7 @@ public:
 
     explicit ChristmasCollectionModel(SpecialSeafoodType seafood, int level = 0);
     SpecialSeafoodType GetSeafoodType() const { return seafood_; }
-    // Index of the machine that makes it, among the seafood's three.
+    // Each seafood passes three machines. Returns the index of the one that makes this product, from 0.
     int GetProcessType() const { return level_ - 1; }
     std::vector<std::shared_ptr<ChristmasCollectionModel>> GetSubModels() const { return _subModels; }  // the seafood's products; empty for a product
     SpecialCollectionInfo& GetInfo() const;                                                             // the record of its seafood's page

@@ -1,5 +1,5 @@
 #pragma once
-// Sends revenue to the video network, if the settings contain service.TikTokAppId.
+// Reports purchases and the revenue of ads to the network that service.TikTokAppId belongs to. Does nothing without that setting.
 #include "services/analytics/BaseAnalytics.h"
 #include "services/analytics/Revenue.h"
 
