@@ -46,7 +46,7 @@ public:
     Vector2 DesktopSize() const;
     bool IsSeen() const;       // false for the hidden surface
     bool IsMinimised() const;  // also when a phone shows another app
-    bool IsMaximised() const;  // also in full screen, which the desktop may not report
+    bool IsMaximised() const;  // also true in full screen, even if the desktop doesn't report it
     // Least seconds from one frame to the next: 95% of the display's refresh time, but 0.05 while the window isn't active.
     double FrameSeconds() const;
     // The part without notch and rounded corners; the whole window until it is set.

@@ -11,8 +11,8 @@ namespace Bidi {
 // with the signs and Latin letters directly beside it ("12.4K", "×2", "+20%"), but without the punctuation around it.
 void Levels(std::span<const uint32_t> text, bool rightToLeft, std::vector<uint8_t>& levels);
 
-// For a right-to-left text whose characters are in display order: gives their indices in reading order, and the levels that lead back to
-// the display order.
+// For a right-to-left text whose characters are in display order: gives their indices in reading order, and the embedding levels from which
+// Reorder() restores the display order.
 void FromDisplayOrder(std::span<const uint32_t> text, std::vector<uint32_t>& places, std::vector<uint8_t>& levels);
 
 // For one line: the indices of its characters or runs from left to right, by rule L2 of the bidirectional algorithm.
