@@ -18,7 +18,7 @@ struct GameSettings {
     int64_t unixTime = 1767261600;     // start of the game's clock; by default 2026-01-01 10:00
     int zone = 0;                      // minutes east of UTC
     bool sound = false;
-    bool hasTutorials = true;  // false: all tutorials count as finished, and there are no greetings
+    bool hasTutorials = true;  // false: all tutorials count as finished, and no greeting panels open
 };
 
 class Game {

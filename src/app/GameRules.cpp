@@ -49,7 +49,7 @@ struct RecipeBook : ICollectionBook {
     void ShowNewProduct(GameType world, int seafood, int level) override {
         if (world == GameType::Christmas) return GetNewGemPanel::OpenPanel(SpecialSeafoodType(seafood), level);
         GetNewGemPanel::OpenPanel(SeafoodType(seafood), level);
-        // When the panel closes, the product's crate flies into the recipe book, so that the player finds it there.
+        // When the panel closes, the product's crate flies to the recipe book's button, to show players where they find the product.
         if (auto* panel = Mgr::uiMgr()->Get<GetNewGemPanel>())
             panel->OnPanelClose.push_back({NoOwner, [seafood, level] { EvtDispatcher::Trigger(Events::OnUnlockProductBubble, {seafood, level}); }});
     }

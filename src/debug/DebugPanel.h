@@ -8,7 +8,7 @@ class DebugPanelItemCom;
 
 class DebugPanel : public CFramework::UIObject {
 public:
-    static bool IsPartOfBuild();  // whether the build has a code
+    static bool IsPartOfBuild();  // whether the build has a code that unlocks this panel
     int GetCurrentSortLayer() override { return 9910; }
     void Init() override;
     void Close() override;

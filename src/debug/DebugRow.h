@@ -27,7 +27,7 @@ public:
     ~DebugRow();
     DebugRow(const DebugRow&) = delete;
     DebugRow& operator=(const DebugRow&) = delete;
-    static std::vector<const DebugRow*> Of(GameType world);  // sorted by their position
+    static std::vector<const DebugRow*> Of(GameType world);  // in the order in which the panel shows them
 
     const Words title, button;
     const Act act;

@@ -5,7 +5,7 @@
 
 class VelmText;
 
-// While this is on, Input::TextThisFrame() returns typed characters even without an input field.
+// After AskForKeys(true), Input::TextThisFrame() returns typed characters even without an input field.
 void AskForKeys(bool on);
 
 // Opens panels by keys: 2 the loading panel, 3 a tip, 4 the offer of a video, 5 the debug panel.

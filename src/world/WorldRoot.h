@@ -1,5 +1,5 @@
 #pragma once
-// The root of a world's scene. It starts what every world needs, then calls the functions of the derived class. It also plays the world's
+// The root of a world's scene. It sets up what every world needs, and calls the functions of the derived class. It also plays the world's
 // music, handles the Back key and opens the debug panel. If HearsSea() returns true, it plays the sound of the sea, too.
 //
 //     class ReefInit : public WorldRoot {                 // <Object name="Reef" has="ReefInit">

@@ -214,7 +214,7 @@ TEST_F(TwoDevicesTest, PurchasesAreLostOnlyByThePlayersAnswer) {
     EXPECT_EQ(Without(Without(Without(bought, phone.held), tablet.held), givenUp), Purchases());
 }
 
-// The network is stable. The question to the player shows when each game was last played, and the player chooses the later one.
+// The network is stable, and the player chooses the game for which the question shows the later date.
 TEST_F(TwoDevicesTest, ChoosingTheLatestGameLosesNoPurchase) {
     isCareful = true;
     PlayByTurns(6);
@@ -322,7 +322,8 @@ TEST_F(TwoDevicesTest, QuestionWaitsForFishingAndOtherQuestions) {
     }
 }
 
-// The player leaves the harbour in the first second, or when the question which saved game to keep is open but can't be answered yet.
+// The player returns to an open game and leaves the harbour immediately, or when the question which saved game to keep is open but can't be
+// answered yet.
 TEST_F(TwoDevicesTest, QuestionWaitsForAChangeOfWorld) {
     isCareful = true;
     PlayByTurns(0);

@@ -1,4 +1,4 @@
-// The tools for developers and testers, which must stay hidden without their code.
+// The tools for developers and testers, which must stay hidden until a secret code is entered.
 #include <thread>
 
 #include "../app/GameTest.h"

@@ -54,7 +54,8 @@ void RedPointManager::InspectAll() {
 }
 
 // ---------------------------------------------------------------- managers
-// Goes through the managers until one can be upgraded, and lights that manager's badge. The badges of the managers after that one stay as they are.
+// Goes through the managers until one can be hired or upgraded, and lights that manager's badge. The badges of the managers after that one
+// stay as they are.
 void RedPointManager::InspectManager() {
     auto isOfThisWorld = [world = World()](const ManagerModel& manager) {
         if (world == GameType::Normal) return manager.IsNormalManager(true, false);

@@ -1,5 +1,5 @@
-// Checks the network once a second. After about 20 seconds without a network, a dialog covers the game until there is one again; the remote
-// configuration can switch the dialog off. The component also counts the minutes that must be played before interstitials open automatically.
+// After about 20 seconds without a network, opens a dialog that covers the game until there is one again; the remote configuration can
+// switch the dialog off. Also counts the minutes that must be played before interstitials open automatically.
 #include "core/EvtDispatcher.h"
 #include "core/TimeUtils.h"
 #include "engine/Context.h"

@@ -46,7 +46,7 @@ static const CFramework::WorldRules::Joins harbour({
     .type = GameType::Normal,
     .SceneName = [] { return DataStatic::player()->GetCurrentNormalChapter()->GetSceneName(); },
     .Initialize = &WorldRoot::Enter,
-    .panels = {},  // InitUIs() opens the panels before the rooms add bubbles to them
+    .panels = {},  // empty, because InitUIs() opens them before the rooms add bubbles
 });
 
 namespace {

@@ -181,7 +181,7 @@ void StartUp::Initialize() {
 // Only players who use the cloud wait for its answer, and at most three seconds.
 Routine StartUp::LoadFromCloudAndGoOn() {
     SetService<ICloudGame>(this);
-    // A question about the cloud may follow in the player's language.
+    // The game may now ask which saved game to keep, and must do so in the player's language.
     Mgr::localizationMgr()->ChangeLanguage(DataStatic::playerRecord()->GetLanguage());
     CloudLogin::Arrive();
     if (Mgr::saveMgr()->HasRecord(CloudManager::KeyLastSaveTime) && Device::NetworkReachable()) {

@@ -103,7 +103,7 @@ void CrateStackCom::HideInner() {
     int frontRow = Grid().Gap().z > 0 ? size.z - 1 : 0;
     for (int i = 0; i < count; ++i) {
         bool isAtFront = i % size.x == size.x - 1 || i % layer / size.x == frontRow;
-        bool isInner = !isAtFront && i + layer < count;  // a crate above it means that its own layer is full
+        bool isInner = !isAtFront && i + layer < count;  // crates above and in front hide it, because its layer is full
         GameObject* look = Object()->Child(i)->Child(0);
         if (!look || look->ActiveSelf() != isInner) continue;
         GameObject* above = isInner ? Object()->Child(i + layer) : nullptr;

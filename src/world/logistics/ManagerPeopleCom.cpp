@@ -53,8 +53,8 @@ void ManagerPeopleCom::OnUnlockManager() {
     if (!isStill_) Live();
 }
 
-// Whether a grey character can be shown until the manager is hired. There is none for the managers of belt speed, orders and the sailing
-// adventure. Of the event worlds, only the Christmas village has grey characters.
+// Whether a grey character can be shown until the manager is hired. False for the managers of belt speed, orders, the sailing adventure and
+// most event worlds. It is true in the Christmas village, but ShowPlace() shows no grey character there.
 bool ManagerPeopleCom::IsAwaited() const {
     eManagerType type = manager_->Type();
     bool isOfAnEvent = (type >= eManagerType::SailingCaptain && type <= eManagerType::Aquarium) || type >= eManagerType::LegoLand;

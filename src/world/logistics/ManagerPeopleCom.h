@@ -16,8 +16,8 @@ public:
 
     void Awake() override;
     void Init(ManagerModel* manager);  // only the first call has an effect
-    // A strolling manager stays inside this area and outside the one from InitLimitArea(). Both areas have the order least x, least z,
-    // greatest x, greatest z.
+    // A strolling manager's destinations are inside this area, with both x and z outside the ranges of the area from InitLimitArea(). Both
+    // areas have the order least x, least z, greatest x, greatest z.
     void InitArea(Vector4 area) { area_ = area; }
     void InitLimitArea(Vector4 area) { limit_ = area; }
     void SetAreaMove();                                     // lets the manager stroll, except in the starter harbour
@@ -25,7 +25,7 @@ public:
     void SetCanShowAnim(bool canShow) { isStill_ = !canShow; }
     void SetMovingState(bool moving) { moving_ = moving; }  // true while other code moves the manager
     void OnClick() override;
-    Routine ChristmasInitSellPlayer();  // the Christmas village's seller, who isn't a manager, begins to praise goods
+    Routine ChristmasInitSellPlayer();  // a seller in the Christmas village, not a manager, begins praising goods
 
 private:
     void OnUnlockManager();

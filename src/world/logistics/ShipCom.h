@@ -99,7 +99,7 @@ private:
     std::unique_ptr<ResidentBubbleInfo> catch_;    // bubble above the ship: the catch
     float fishingPlace_ = 0, moveSpeed_ = 0;
     struct Glide {
-        float seconds = 0, first = 1, last = 1, mean = 1;  // first, last, mean: factors for the speed on this route
+        float seconds = 0, first = 1, last = 1, mean = 1;  // first, last, mean: speed factors during these seconds; then `last` stays
         float past = 0;
         float Pace() const;
     } glide_;  // changes the speed smoothly when the ship starts or stops

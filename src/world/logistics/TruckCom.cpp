@@ -170,7 +170,7 @@ CasesCom* TruckCom::MakeCrate(SeafoodType seafood) const {
     return Mgr::resourcesMgr()->GetPrefab(seafood, ProcessType(stage), true);
 }
 
-// Shows as many crates as there is space for; these hop there from the pose `from`, if it is given. The other crates are only counted.
+// Shows as many crates as there is space for. If `from` is given, they hop there from this pose.
 void TruckCom::Load(SeafoodType seafood, int count, std::optional<WorldPose> from) {
     constexpr float Time = 0.3f, High = 0.3f;
     std::vector<GameObject*> loaded;

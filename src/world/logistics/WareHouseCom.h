@@ -53,7 +53,7 @@ private:
     void OnWareHouseCaseAdd(const EventArgs& args);
     void OnOrderStateChange(EOrderState state);
     void Deliver(const CarryTrip::Delivery& goods);
-    // Adds crates to a heap and sells those without space. If `pile` is given, the crates hop from it to the heap, and those without space
+    // Adds crates to a heap and sells those without space. If `pile` is given, the stored crates hop from it to the heap, and the sold ones
     // stay in it. Returns false if the heap was already full.
     bool Store(WareHouseHeapCom& heap, SeafoodType seafood, const BigInteger& price, int count, CasesCom* pile = nullptr);
     void Sell(SeafoodType seafood, const BigInteger& price, int count);

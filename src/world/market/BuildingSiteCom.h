@@ -1,6 +1,6 @@
 #pragma once
 // A plot with a building: first the empty lot, then the site with builders and the time that is left, then the finished building. It
-// follows the progress of a model. A tap tells what is missing, or opens the building panel.
+// follows the progress of a model. A tap tells what is missing, opens the building panel or, if no time is left, finishes the building.
 //
 //     site->OnBuilt = {this, &X::Open};          // called once: now, or when the building is finished
 //     site->OnLockedTap = {this, [] { ... }};
@@ -15,7 +15,7 @@ class BuildingSiteCom : public Component {
 public:
     Callback<void()> OnBuilt, OnLockedTap;
     void Init(IBuildPanelModel& model, Events news);
-    void Refresh();  // call it when the progress changes without the event of Init()
+    void Refresh();  // call it when the progress changes without the event `news`
     BuildProgress Stage() const { return model_ ? model_->GetBuildProgress() : BuildProgress::Lock; }
     GameObject* Spot() const { return spot_.Get(); }  // the middle of the plot; active while the plot takes taps
 

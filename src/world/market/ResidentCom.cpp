@@ -70,7 +70,7 @@ void ResidentCom::Visit(MarketRoomModel& house, Vector3 inside, Vector3 door, Ve
     ChangeState(std::make_shared<Outing>(*this, square));
 }
 
-// Residents avoid each other on their way, but not in a queue.
+// Residents avoid others on the way to the square.
 void ResidentCom::SetOff() {
     if (isOnTutorial) EvtDispatcher::Trigger(Events::OnTutorialMarketManAdd);
     Object()->SetPosition(door_);

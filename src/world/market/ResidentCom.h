@@ -21,7 +21,7 @@ public:
     bool CanInside() const { return canInside_; }  // false: the restaurant isn't open to this resident yet
     int GetBuyNum() const;                         // crates to buy or dishes to eat; random at each call
     void Take(SeafoodType seafood, const WorldPose& from);  // the seafood hops into the resident's hands from the pose `from`
-    bool isOnTutorial = false;                     // whether the tutorial shows this resident
+    bool isOnTutorial = false;                              // whether the market's tutorial shows this resident
 
 private:
     struct Outing;

@@ -27,7 +27,7 @@ struct SliderBubbleInfo : BubbleInfo {
     float minValue = 0, maxValue = 1;
 };
 
-// What somebody wants or brings. A bubbleType below 0 shows the sign of a queue.
+// What a customer wants or a ship has brought. A bubbleType below 0 shows the sign of a queue.
 struct ResidentBubbleInfo : BubbleInfo {
     int bubbleType = -1;  // a SeafoodType
     int fishCount = 0;

@@ -53,7 +53,7 @@ void CameraMovementController::BeginPlay() {
     Vector3 middle = Ground();
     ::GameType world = AppStatic().GameType;
     zoom_->SetSize(world == GameType::NetFish ? 27 : world == GameType::LegoLand ? 100 : 50);
-    if (world == GameType::Normal && !Service<ITutorials>().HasFinishNewerTutorial()) {  // show the first machine
+    if (world == GameType::Normal && !Service<ITutorials>().HasFinishNewerTutorial()) {  // show new players the first machine
         zoom_->SetSize(26);
         middle = {6.48f, 0, -18.43f};
     }
@@ -188,7 +188,8 @@ void CameraMovementController::ChangeHideZoom(bool isHidden, float sec) {
     auto* camera = inst();
     if (!camera) return;
     SupportBehavior::Action hide{camera->zoom_.Get(), &CameraZoomController::SetMinZoom};
-    bool isOthers = DataStatic::isSceneChange() || Service<ITutorials>().IsPanelOpen();  // both may show the world, so keep its zoom
+    // Scene changes and tutorials may show the world, so keep its zoom.
+    bool isOthers = DataStatic::isSceneChange() || Service<ITutorials>().IsPanelOpen();
     if (!isHidden || !isOthers) SupportBehavior::RemoveCallback(hide);
     if (!isHidden) camera->zoom_->ResetZoom();
     else if (!isOthers) SupportBehavior::AddCallbackAfter(sec, hide, true);
@@ -227,7 +228,7 @@ void CameraMovementController::FocusOn(Vector3 point, float coveredBelow) {
 void CameraMovementController::Follow(GameObject& moving, float coveredBelow) {
     lockOffset_ = ComeClose(coveredBelow);
     lockedOn_ = &moving;
-    move_.Kill();  // ends a glide back from another object
+    move_.Kill();  // ends a running glide, for example back from another object
 }
 
 void CameraMovementController::Release() {

@@ -15,7 +15,7 @@ FIELDS_OF(CanUnlockTip, BubbleCom, bars_)
 
 namespace {
 struct Urgent {
-    Ref<GameObject> marker;  // the marker for a belt; while it is visible, all others are hidden, because its line earns nothing
+    Ref<GameObject> marker;  // the marker for a belt; while it is visible, all others are hidden, because the belt's line earns nothing
 };
 }  // namespace
 
@@ -61,7 +61,7 @@ bool CanUnlockTip::IsBelowButton(Vector2 place) const {
 
 // Hides the marker while its target is in view. Otherwise keeps it beside the side buttons and between the bars, with its arrow towards the target.
 void CanUnlockTip::LateUpdate() {
-    const Vector2 Covered(40, bars_), Margin(170, bars_ + 185);  // design units
+    const Vector2 Covered(40, bars_), Margin(170, bars_ + 185);  // design units from the edges of the screen
     const WorldCamera* camera = WorldCamera::Active();
     if (!camera || !target_) return;
     float unit = Canvas::WorldPerUnit();

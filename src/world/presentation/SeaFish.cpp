@@ -40,7 +40,7 @@ void RandomFastMoveItemCom::MoveArea() {
     bool isLast = ++CurMoveTime >= MaxMoveTime;
     Vector3 goal = RandomPosition(isLast ? posY - Deep : posY + Random::Shared().Range(-0.5f, 0.5f));
     auto swim = [this, goal, isLast] { Swim(goal, isLast ? 0 : 0.1f, {this, isLast ? &RandomFastMoveItemCom::Dive : &RandomFastMoveItemCom::MoveArea}); };
-    if (CurMoveTime == 1) {  // a fish that comes up already faces its first goal
+    if (CurMoveTime == 1) {  // a fish that comes up faces its first goal immediately
         Object()->LookAt(goal);
         return swim();
     }

@@ -186,7 +186,7 @@ void WorkerTopBubble::Active(bool state) {
     Object()->SetActive(state);
     if (!state) return;
     ShowReward();                // the income may have changed while the bubble was hidden
-    Object()->SetLastSibling();  // in front of all other bubbles
+    Object()->SetLastSibling();  // in front of the bubbles that are already there
     Open(0.7f);
 }
 

@@ -59,7 +59,7 @@ private:
     BigInteger money_;
 };
 
-// Counts down the taps that open a crate. With a manager, each tap counts for more.
+// Counts down the taps that open a crate. A manager's skill can make each tap count for more.
 class FishTopBubble : public BubbleCom {
     REFLECTED
 public:
@@ -125,7 +125,7 @@ private:
     Ref<GameObject> machine_;
 };
 
-// The factor of a machine's income after a jump, in percent. It rises above the machine and fades.
+// The factor that multiplies a machine's income after a jump, in percent. It rises above the machine and fades.
 class UpGradePluginCom : public BubbleCom {
     REFLECTED
 public:

@@ -13,8 +13,8 @@ void UnlockSignCom::Start() {
     if (GameObject* plate = Object()->Find("yuanjiaojuxing")) plate->SetAngles({0, 45, 0});
 }
 
-// Only the board hops; its shadow stays on the ground. The pause must be shorter than a second: models that look the same for a second are
-// drawn into a texture for the next frames, and each hop would draw that texture anew.
+// Only the board hops; its shadow stays on the ground. The pause must be shorter than 60 frames: models that look the same for that long
+// are drawn into a texture for the next frames, and each hop would draw that texture anew.
 Tween UnlockSignCom::Hop(GameObject& sign) {
     constexpr float Height = 0.6f, Half = 0.24f, Rest = 0.7f;
     GameObject* board = sign.Find("Body");

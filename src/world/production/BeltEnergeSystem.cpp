@@ -51,7 +51,7 @@ bool BeltEnergeSystem::GetBeltMoveState(WharfIndex wharf) const {
     return found == energy_.end() || found->second.CurrentTime() > 0 || GetHyperState(wharf);
 }
 
-// A tap that brings the energy above 99% gives the longer rush.
+// Also doubles the belt's speed for ShortRush seconds, or for LongRush seconds if the energy is now above 99%.
 void BeltEnergeSystem::AddActiveTime(WharfIndex wharf, float time) {
     TimeCounter* energy = GetTimeCounter(wharf);
     if (!energy) return;

@@ -83,7 +83,7 @@ protected:
     virtual float BoxHeight(int box) const { return 0.5f * float(box) - 0.1f; }  // local height of the boxes above the first
     virtual void OnMachineSpeedEvol(const EventArgs& args);
     virtual void OnOpened();
-    virtual bool IsStored() const;       // whether the warehouse gets it at the end of the end belt
+    virtual bool IsStored() const;       // whether the crate goes to the warehouse at the end belt's end
     virtual bool RideIn(AfterCB after);  // moves towards the warehouse; false if the boxes hop there instead
     virtual void OnStored();             // called when the warehouse has stored or sold the boxes
     void LeaveSlot();                    // leaves the slot and the parent object

@@ -1,5 +1,5 @@
 #pragma once
-// An end belt of a room. It gets finished crates from the main belts and carries them to the warehouse, or to where they are sold.
+// An end belt of a room. It gets finished crates from the main belts. At its end, they go to the warehouse or are sold.
 #include "core/Kinds.h"
 #include "world/production/SlotBelt.h"
 

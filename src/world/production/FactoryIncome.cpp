@@ -41,7 +41,7 @@ std::vector<double> FactoryIncome::Incomes(WharfModel& ship, const Line& line) {
     return incomes;
 }
 
-// Boxes a minute that the trolley of one wharf can bring: one in each round.
+// Boxes a minute that a wharf's trolley can fetch for the restaurant: one in each round.
 static double BoxesPerMinute(int useIndex) {
     // Rounds: lengths of the chapters' rails in metres; Hooks: seconds for lifting and putting down, rounded up.
     static constexpr double Rounds[] = {94, 203, 297}, Hooks = 2;
@@ -75,7 +75,7 @@ FactoryIncome::Yield FactoryIncome::YieldOf(WharfModel& ship, double promised) {
     return yield;
 }
 
-// A heap that was full still counts as full until porters have reduced it to 40 crates.
+// A heap that was full counts as full until at most 40 crates are left.
 bool FactoryIncome::IsFull(SeafoodType kind) {
     constexpr int Emptied = 40;
     int crates = Player().GetWarehouseModel()->GetWarehouseCount(kind, ProcessType::Raw);
@@ -99,8 +99,8 @@ BigInteger FactoryIncome::PerMinute() {
 // ---------------------------------------------------------------- a machine and the others of its line
 namespace {
 struct Company {
-    FactoryIncome::Line line;  // the line's unlocked machines, and the machine itself
-    size_t place = 0;          // position of the machine in `line`
+    FactoryIncome::Line line;  // unlocked machines of the line, and the given one, even if locked
+    size_t place = 0;          // position of the given machine in `line`
 };
 Company CompanyOf(MachineModel& machine) {
     Company company;

@@ -85,7 +85,7 @@ void FishGeneratorMachineCom::Update() {
         return;
     }
     if (belt_->IsMoving()) gap_.Step(Clock::Delta() * Player().GetAnimSpeed());
-    // In the harbour, the first crate comes immediately, but in the tutorial only after the belt was explained.
+    // In the harbour, the first crate doesn't wait for a ship. In the tutorial, it comes only after the belt was explained.
     if (!hasBegun_) {
         if (!Service<ITutorials>().HasFinishConveyorTutorial()) return;
     } else {

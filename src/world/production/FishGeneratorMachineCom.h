@@ -1,6 +1,6 @@
 #pragma once
 // The hopper of a wharf. It stores the catch of the ship and puts it onto the main belt, one raw crate after another, while the belt moves.
-// Now and then a ship brings crates that pay for taps.
+// In the harbour, every fifth ship is lucky: its crates can pay for taps.
 #include "core/TimeCounter.h"
 #include "world/production/BaseObjCom.h"
 

@@ -8,7 +8,7 @@ enum class SeafoodType;
 class FishObj : public Component {
     REFLECTED
 public:
-    void Init(SeafoodType type, int capacity);  // `capacity`: number of fish that fill it
+    void Init(SeafoodType type, int capacity);  // `capacity`: number of fish in a full heap
     void SetCount(int count);
 
 private:

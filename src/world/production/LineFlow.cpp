@@ -74,7 +74,7 @@ std::vector<double> LineFlow::Crates() const {
             continue;
         }
         --stock;
-        double enters = now;  // the crate tries again until a slot is free
+        double enters = now;  // time of entry: the crate tries again until a slot is free
         while (std::floor(enters / slot) <= last) enters += CasesCom::RetryDelay;
         last = std::floor(enters / slot);
         places.push_back(last * slot);

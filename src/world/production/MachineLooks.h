@@ -23,6 +23,6 @@ struct WorkStep {
 };
 
 Vector3 OverTheGrill();
-// The steps for appearance levels 1 to 6. Levels 1 and 2 have the same steps, and so do 3 and 4, and 5 and 6. Only the salmon machine has
-// other steps at levels 1 and 2 when it has a manager. The catch at the beginning and the finished crate at the end appear without a step.
+// The steps for appearance levels 1 to 6. Levels 1 and 2 have the same steps, and so do 3 and 4, and 5 and 6. Only the salmon machine has other
+// steps at levels 1 and 2 when it has a manager. The catch appears at the beginning and the finished crate near the end, even if no step shows them.
 const std::vector<WorkStep>& WorkOf(SeafoodType seafood, int appearanceLevel, bool isManager);

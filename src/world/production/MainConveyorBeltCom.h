@@ -1,6 +1,6 @@
 #pragma once
 // The belt of one wharf. It carries raw crates from the hopper past the machines, whose workers take them and put finished ones back.
-// Crates leave it at its end. Without a selling manager it needs energy to run. A tap makes it faster for a while.
+// Crates leave it at its end. In the harbour it needs energy to run, unless it has a selling manager. A tap makes it faster for a while.
 #include "engine/physics/Collider.h"
 #include "engine/time/Clock.h"
 #include "models/WharfNumbers.h"

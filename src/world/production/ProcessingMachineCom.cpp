@@ -370,8 +370,7 @@ void ProcessingMachineCom::Rest() {
     KeepPace();
 }
 
-// Between two cycles, the machine and its worker move faster the faster the machine works, but at most at double speed: at the highest
-// speeds, a yawn would only be a twitch.
+// Between two cycles, a fast machine and its worker also move faster, but at most at double speed: above that, a yawn would be too short.
 void ProcessingMachineCom::KeepPace() {
     constexpr float Liveliest = 2;
     float pace = std::min(machineModel_->GetCurrentAccel(), Liveliest);

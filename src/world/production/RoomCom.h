@@ -26,6 +26,6 @@ private:
     std::vector<ProcessingMachineCom*> processingMachineComs_;
     std::vector<EndConveyorBelt*> endConveyorBelt_;
     std::vector<Ref<GameObject>> processingMachineComsAddedItem_;  // side belts, one for each machine
-    // Parents of the covers and of the barriers of the lines, which are shown until their wharves are built.
+    // Parents of the lines' covers and barriers. Those of a line are shown until its wharf is built.
     Ref<GameObject> unlockedModel_, offDoors_;
 };

@@ -1,6 +1,6 @@
 #pragma once
 // A belt with evenly spaced slots, as many as fit. When a slot reaches the end, its crate leaves, and the empty slot starts again at the
-// beginning. Derived classes save and restore the contents of the slots, in the order of the slots along the belt.
+// beginning. The contents of the slots can be saved, in the order of the slots along the belt; derived classes decide where.
 #include "engine/scene/Object.h"
 #include "world/production/IBelt.h"
 

@@ -50,8 +50,8 @@ void TreasureCasesCom::OnShowAdRewardGameObject(const EventArgs& args) {
     EvtDispatcher::Trigger(Events::OnAddWorkerTopBubble, {offer_.get()});
 }
 
-// Players who tap the belt's button may hit the crate instead. So a tap on the crate counts for the belt if the belt has stopped or is
-// being tapped. A tap on the bubble above the crate counts for the belt only if the bubble covers the belt's button.
+// Players who tap a belt's button may hit the crate instead. So a tap near the button of a belt that runs by taps counts for that belt, and
+// so does any tap on the crate while the crate's belt has stopped or is being tapped.
 void TreasureCasesCom::OnClick() {
     if (BeltBubble::TakesTap()) return;
     MainConveyorBeltCom* belt = wharf_ && !isEndBelt_ ? wharf_->mainBelt() : nullptr;

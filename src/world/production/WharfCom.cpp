@@ -58,7 +58,8 @@ void WharfCom::Init(WharfModel* model) {
     SupportBehavior::AddCallbackAfter(0.1f, {this, &WharfCom::ShowBelts}, false);  // after the belts have got their energy
 }
 
-// The model "R2_1_1" is for a belt that runs by taps, "R2_1_2" for an automatic one. In the starter harbour the names begin with R0.
+// For example, the first line of room 2 has the model "R2_1_1" for a belt that runs by taps, and "R2_1_2" for an automatic one. In the
+// starter harbour the names begin with R0.
 void WharfCom::InitCarneObj() {
     bool isStarter = model_->GetGameType() == GameType::Normal && Player().GetCurrentChapterUseIndex() == 0;
     int room = isStarter ? 0 : model_->GetNeedRoomId(), line = int(WharfId()) % 3 + 1;

@@ -1,6 +1,6 @@
 #pragma once
-// A wharf with everything that serves its line: ship, crane, hopper and main belt. Until it is built, only its sign can be visible. It also
-// shows the state of its belt: stopped, running, running faster after a tap, or running automatically.
+// A wharf with everything that serves its line: ship, crane, hopper and main belt. Until it is built, all of these are hidden, and a sign
+// can be visible instead. A wharf also shows the state of its belt: stopped, running, running faster after a tap, or running automatically.
 #include "models/BuildPanels.h"
 #include "models/ICameraTargetFinder.h"
 #include "models/WharfNumbers.h"

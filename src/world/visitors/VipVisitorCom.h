@@ -17,7 +17,7 @@ protected:
     virtual void Come() {}
     virtual void Leave(bool /*isTaken*/) {}
     virtual bool IsOpen() const { return false; }  // whether the offer can be taken now
-    virtual BigInteger Amount() const;             // passed to VIPPanel, which computes most rewards itself
+    virtual BigInteger Amount() const;             // worth of the crates that the helicopter buys; 0 for other VIPs
     EVipType type_ = EVipType::VipShip;            // kind of offer; change it only before the offer appears
     BigInteger promised_;                          // the reward that the panel showed
 

@@ -53,7 +53,7 @@ TEST_F(BadgeRulesTest, FirstManagerWhoCanBeUpgradedHasABadge) {
     for (int id : {501, 1501}) player().GetManagerById(id)->SetUnusedCardNum(9);
     EXPECT_EQ(lit(), "");  // managers 501 (taps) and 1501 (town) have no badge in the harbour
     player().GetManagerById(2)->SetUnusedCardNum(9);
-    EXPECT_EQ(lit(), "");  // this manager's machine isn't built
+    EXPECT_EQ(lit(), "");  // machine 2 isn't built, so its manager has no badge
     machine(2).SetUnlocked(true);
     EXPECT_EQ(lit(), "Manager Manager/2 ");
     player().GetManagerById(1)->SetUnusedCardNum(1);

@@ -98,7 +98,7 @@ TEST_F(WarehouseTest, PortersLoadAnOrder) {
     ASSERT_TRUE(RunUntil([&] { return OrderManager::Ins().GetOrderState() == Complete; }, 60));
     EXPECT_EQ(loads->size(), 2u);
     EXPECT_EQ(house->truck()->RealCurrent(), 0);
-    EXPECT_EQ(Saved(), 3);  // the porters bring back what the order doesn't need
+    EXPECT_EQ(Saved(), 3);  // boxes that the order doesn't need are on the heap again
     EXPECT_EQ(OnBoard(), 3);
     Vector3 waits = house->truck()->Object()->Position();
     Engine::Run(5);

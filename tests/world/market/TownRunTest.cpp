@@ -71,7 +71,7 @@ protected:
             if (auto* trip = dynamic_cast<RestaurantPorterState*>(worker->GetCurrentState())) all += trip->IsBringing();
         return all;
     }
-    // All raw crates that are saved: not those that people carry, nor those on hooks and racks.
+    // All raw crates that are saved: those in the restaurant's warehouse, and those in boxes that have come down the slide.
     static int SavedCrates() {
         int all = 0;
         for (int kind = 0; kind < SeafoodCount; ++kind) all += model().GetStock(SeafoodType(kind));
@@ -84,7 +84,7 @@ protected:
         auto* way = Scenes::FindAll<RestaurantRawBeltCom>().at(0);
         bool isFull = way->Heap().IsFull();
         for (auto* station : Scenes::FindAll<WharfHandleMachineCom>()) isFull |= station->WaitingBoxes() > 1;
-        // A bit less than the limit of 50, because a porter may have taken some fish since the stock was full.
+        // Compare with 45, not with the limit of 50, because a porter may have taken some fish since the stock was full.
         for (int kind = 0; kind < SeafoodCount; ++kind) isFull |= model().GetStock(SeafoodType(kind)) >= 45;
         return isFull;
     }
@@ -141,7 +141,7 @@ struct Earnings {
 // An hour in the second chapter, with a restart after each half.
 TEST_F(TownRunTest, NothingIsLostOrStuckInAnHour) {
     Grow(2, 1);
-    constexpr int InHands = 12;  // highest number of crates that porters carry or that are being sold
+    constexpr int InHands = 12;  // highest number of crates in one sale
     BigInteger price = player().GetCasesPerIncomeByRoomId(0), claimed = 0;
     ASSERT_GT(price, 0);
     int fallen = 0, brought = 0, lost = 0;
@@ -225,13 +225,13 @@ TEST_F(TownRunTest, NothingIsLostOrStuckInAnHour) {
     }
 }
 
-// Residents must come out of their doors, walk around objects and closed rooms, hop onto their seats, and disappear behind their doors.
+// Residents must come out of their doors, walk around closed rooms, hop onto their seats, and disappear behind their doors.
 TEST_F(TownRunTest, ResidentsNeitherJumpNorPassThroughRooms) {
     Grow(3, 60);
     const GameObject& town = *Scenes::Find("Production/Town");
     struct Room {
         const char* name;
-        Vector2 from, to;  // local to the town's template
+        Vector2 from, to;  // opposite corners: x and z, local to the town
     } rooms[] = {{"storeroom", {-13, -6}, {-10.2f, 4.5f}}, {"kitchen", {-61.5f, -6}, {-55.7f, 14}}};
     std::vector<Vector3> doors;
     for (auto* house : Scenes::FindAll<MarketRoomCom>()) doors.push_back(Need<GameObject>(house->Object(), "Doors")->Position());
@@ -397,7 +397,7 @@ TEST_F(TownRunTest, VipGoesAshoreOnlyFromAMooredBoat) {
     EXPECT_FALSE(isHere());
 }
 
-// The player watched a video for the amount in the panel. It must be paid, even if porters have taken crates meanwhile.
+// The player watched a video for the amount in the panel. It must be paid, even if the game ends before the helicopter has taken the crates.
 TEST_F(TownRunTest, HelicopterPaysBeforeTheGameEnds) {
     Grow(2, 1);
     EvtDispatcher::Trigger(Events::OnWareHouseCaseAdd, {SeafoodType::Salmon, BigInteger(1), 40});

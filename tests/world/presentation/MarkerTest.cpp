@@ -87,7 +87,7 @@ TEST_F(GameTest, MarkerPointsToABeltWithoutEnergy) {
     settings.language = "ar";
     Start();
     RunUntil(InHarbour, 10);
-    Engine::Run(1);  // the camera first shows the best machine
+    Engine::Run(1);  // wait while the camera moves to the best machine
     PlayerModel& player = *DataStatic::player();
     player.SetMoney(1000000, false);
     player.GetMachineById(1)->OnClickBuild();

@@ -10,8 +10,8 @@
 namespace {
 constexpr int Side = 64;         // pixels; width and height of a model's picture
 constexpr int Allowed = 16;      // pixels; at the end of a fin or at a collar, such a gap isn't noticed
-constexpr int Opened = 30;       // additional pixels during a movement, because flat eyes and spots turn away
-constexpr float Close = 0.005f;  // metres; distance of the two faces of one sheet
+constexpr int Opened = 30;       // additional pixels during a movement: the backs of flat eyes and spots
+constexpr float Close = 0.005f;  // metres; faces this close together are the two sides of one sheet
 
 // The nearest face at each pixel.
 struct Seen {
@@ -157,7 +157,7 @@ TEST_F(ModelSidesTest, NoModelLacksASide) {
 TEST_F(ModelSidesTest, SittingCharactersHaveNoHoles) {
     for (const std::string& name : Movers(true)) {
         bool eats = name.starts_with("guest_");
-        if (!eats && name.find("vip") == std::string::npos) continue;  // workers never sit
+        if (!eats && name.find("vip") == std::string::npos) continue;  // the other characters never sit
         Watch(name, eats ? std::vector<std::string>{"sit_down", "sit", "eat", "leave"} : std::vector<std::string>{"sit"},
               [&](const ModelFile& look, Vector2 view, const Matrix4* pose) { EXPECT_LE(Holes(look, view, pose), 2 * Allowed) << "seen from heading " << view.y; });
     }

@@ -59,7 +59,7 @@ TEST_F(PropsTest, SmallWorldTextIsEnlargedUpToALimit) {
         return glm::distance(Vector3(letter[0].x, letter[0].y, letter[0].z), Vector3(letter[1].x, letter[1].y, letter[1].z));
     };
     const float own = height(10);
-    EXPECT_NEAR(height(26), own, 0.001f);          // 24.6 units on the screen
+    EXPECT_NEAR(height(26), own, 0.001f);          // 24.6 units on the screen, so it isn't enlarged
     EXPECT_NEAR(height(40), own * 1.25f, 0.001f);  // 16 units on the screen, enlarged to 20
     EXPECT_NEAR(height(100), own * 1.4f, 0.001f);
 }

@@ -153,7 +153,7 @@ void ChairCom::LeaveTip() {
     object->SetLocalScale(Vector3(0.1f));
     Tweens::Scale(object, 1, 0.25f).SetEase(Ease::OutBack);
     tips_ = Need<TipsCom>(object);
-    constexpr float Min = 0.5f;  // least tip as a share of the price; FishData's tips are fixed
+    constexpr float Min = 0.5f;  // least tip as a share of the price; FishData has fixed amounts
     BigInteger tip = std::max(NumberUtils::ParseBigInteger(row->CantingTips), NumberUtils::MultiFloat(meal_, Min));
     tips_->Set(NumberUtils::MultiFloat(tip, Player().GetTownBuff(TownBuffType::RestaurantTipsBuff, 1)));
     EvtDispatcher::Trigger(Events::OnAddTips, {tips_.Get()});

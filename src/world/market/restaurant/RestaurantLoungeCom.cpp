@@ -102,7 +102,7 @@ bool RestaurantLoungeCom::IsWarehouseFree(const WorkerBaseCom& porter) const {
     });
 }
 
-// Porters with a crate walk towards -z, those on their way home towards +z.
+// Looks for porters who are passing or about to. With a crate, porters walk towards -z; on their way home, towards +z.
 bool RestaurantLoungeCom::IsLaneFree(const WorkerBaseCom& porter) const {
     constexpr float Coming = 3.2f, Gone = 1.3f;
     return std::ranges::none_of(inside_, [&porter](const auto& other) {

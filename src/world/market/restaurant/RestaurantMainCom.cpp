@@ -36,7 +36,7 @@ void RestaurantMainCom::Initial(RestaurantModel& model, GridLayoutGroup3DCom& bo
     auto on = [](Events event, EvtDispatcher::Handler handler) { EvtDispatcher::AddListener(event, std::move(handler), false); };
     on(Events::OnResidentArriveMarket, {this, &RestaurantMainCom::OnResidentArriveMarket});
     on(Events::OnRestaurantBenchUnlock, {this, &RestaurantMainCom::UpdateRestaurant});
-    // Events reach the newest listener first. So the waiter's own listener, which Init() adds below, runs before this one.
+    // Add this listener before Init() adds the waiter's own. The newest listener runs first, so the waiter is set up before UpdateWaiter().
     on(Events::OnUnlockManager, {this, &RestaurantMainCom::UpdateWaiter});
     on(Events::OnManagerLvChange, {this, &RestaurantMainCom::UpdateWaiter});
     auto* waiter = Need<ManagerPeopleCom>(Waiter().Object());
