@@ -6,7 +6,7 @@
 
 #include "engine/time/Callback.h"
 
-// A product in the warehouse. If it is also a Recipe, a tap in the order panel opens its details.
+// A product that the warehouse can store. If a machine makes it and it is also a Recipe, a tap in the order panel opens its details.
 struct IOrderRecipeData {
     virtual ~IOrderRecipeData() = default;
     virtual bool IsUnlock() const = 0;            // whether a machine makes the product

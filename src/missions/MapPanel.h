@@ -7,7 +7,7 @@ class MapPanelCom;
 
 class MapPanel : public CFramework::UIObject {
 public:
-    static void OpenMap(int index);  // opens the map at this position, from 0; does nothing if the map is already open
+    static void OpenMap(int index);  // `index`: 0 is the first chapter; does nothing if already open
     void Init() override;            // first shows the next chapter, or the current one if there is no next
     void Close() override;
     void OnChangeMapPos(int index);

@@ -28,7 +28,7 @@ void MissionManager::InitMission() {
     auto& infos = DataStatic::player()->GetNowMissionInfos();
     if (!std::ranges::equal(infos, rows, {}, &MissionInfo::MissionId, &MissionData::MissionID)) {
         std::vector<MissionInfo> known = std::exchange(infos, {});
-        auto place = known.begin();  // a new row replaces this saved mission if the table lacks it
+        auto place = known.begin();  // the next saved mission that a new row may replace
         for (const MissionData* row : rows) {
             auto old = std::ranges::find(known, row->MissionID, &MissionInfo::MissionId);
             infos.push_back(old == known.end() ? MissionInfo::GetNewMissionInfo(row->MissionID, 0) : *old);

@@ -74,8 +74,8 @@ void MissionNodeCom::OnTutorialFinish() {
     MissionManager::Inst().ShowDirect.Reset();
 }
 
-// Shows the hand at the stars, which open the missions, once the player can pay for the second machine. It appears only once after each
-// start of the game.
+// In the first chapter, shows the hand at the stars, which open the missions, once the player can pay for the second machine. It appears
+// only once after each start of the game.
 void MissionNodeCom::PointOutSecondMachine() {
     PlayerModel& player = *DataStatic::player();
     bool& wasShown = AppStatic().isEnterHandBySalmon;

@@ -11,7 +11,7 @@ class MissionModel;
 class MissionNodeCom : public PanelView {
     REFLECTED
 public:
-    // Sorts the missions with the most progress first.
+    // The missions with the most progress come first.
     static std::vector<MissionModel*> ByProgress(std::vector<MissionModel*> missions);
     void Awake() override;
     void Start() override;

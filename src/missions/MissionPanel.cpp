@@ -26,8 +26,8 @@ FIELDS_OF(MissionPanelCom, PanelView)
 PANEL(MissionPanel)
 
 namespace {
-// A mission in this panel. In every chapter, a hand can point at it when the timer MissionManager::ShowDirect has run out. In TaskPanel,
-// the hand doesn't wait for this timer, but only new players get it.
+// A mission in MissionPanel. In every chapter, a hand can point at it when the timer MissionManager::ShowDirect has run out. In TaskPanel,
+// the hand doesn't wait for this timer, but only new players see it.
 class MissionItem : public TaskItem {
     bool NeedsHand(const MissionModel& mission) const override {
         MissionManager& missions = MissionManager::Inst();

@@ -28,7 +28,7 @@ static std::optional<int> OfManagers(Type type, int id) {
     return level;
 }
 
-// If `room` is -1, the mission accepts any line of the market, so the best one counts.
+// `room`: index of the market's line. If it is -1, the mission accepts any line, so the best one counts.
 static std::optional<int> OfMarket(Type type, MarketModel& market, int room) {
     const MarketInfo& info = market.GetInfo();
     auto level = [room](const std::vector<int>& levels) -> std::optional<int> {

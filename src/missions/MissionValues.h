@@ -4,5 +4,5 @@
 
 class MissionModel;
 
-std::optional<int> ReachedValue(const MissionModel& mission);  // nullopt if the mission counts actions instead, or has no value yet
+std::optional<int> ReachedValue(const MissionModel& mission);  // nullopt if the mission's progress can't be read from the game's state
 int BenchOf(const MissionModel& mission);                      // id of the mission's cooking bench; 1 if the mission accepts any bench

@@ -41,7 +41,7 @@ static ChapterModel& Chapter() { return *DataStatic::player()->GetCurrentNormalC
 
 void TaskPanel::Init() {
     m_panel = View<TaskPanelCom>();
-    // If a hand led the player to this panel, hide it. Despite its name, setting isCanShowMissionHand hides the hand.
+    // Hide the hand that may have led the player to this panel. Despite its name, isCanShowMissionHand hides the hand.
     if (AppStatic().isShowMissionHand) AppStatic().isCanShowMissionHand = true;
     EvtDispatcher::Trigger(Events::OnTutorialShowMissionHand, {false});
     Service<IBadges>().InspectMission();

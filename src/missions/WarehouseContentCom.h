@@ -9,7 +9,7 @@ class WarehouseContentCom : public PanelView {
     REFLECTED
 public:
     static constexpr float UsualRowHeight = 92, MinRowHeight = 60;  // heights for SetRow()
-    void Initialize(IWarehouseContent* content);                    // null hides it
+    void Initialize(IWarehouseContent* content);                    // null hides the stock
     void SetRow(float height);
 
 private:

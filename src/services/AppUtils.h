@@ -26,11 +26,11 @@ const std::string& GetSymbol();                                 // the last symb
 // ---- the calendar
 void CheckInHolidayPromotion();  // sets AppStatic's flags for Black Friday and Christmas
 bool IsInHolidayPromotion();
-double GetHolidayPromotionLeftTime();  // seconds until the promotion ends; 0 if there is none
+double GetHolidayPromotionLeftTime();  // seconds until Black Friday's sale ends; 0 at other times
 
 // ---- shop and ads
 void InitAd3D();                 // clears an unused flag for ads in the 3D world
-bool OpenWeekendPackIndex();     // whether the player has enough stars for the larger Sunday pack
+bool OpenWeekendPackIndex();     // whether the chapters' stars suffice for the larger Sunday pack
 void CloseInterstitialAd();      // call it after a purchase: switches automatic interstitials off
 void CheckOpenInterstitialAd();  // switches automatic interstitials off if the player has ever bought something
 // Sends the event directly to the analytics service, without AnalyticsManager.

@@ -7,7 +7,7 @@
 #include "services/analytics/ITrackingServices.h"
 
 namespace {
-// This machine has no review window, so the request is only logged.
+// This machine has no review window, so the request is logged instead.
 struct Store : Tracked {
     Routine OpenReview(Callback<void()> fallCallback) {
         Log::Info("OpenAndroidReview Start!");

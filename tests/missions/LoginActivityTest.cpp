@@ -102,8 +102,8 @@ TEST_F(LoginActivityTest, ChangesTheDiscountedItemOnceADay) {
     EXPECT_EQ(ShopModel::Inst()->DiscountedType(), today);
 }
 
-// Players who aren't in the VIP club see an offer to join it. If there is a sale, they see the sale instead. Members see the discounted
-// item until they have bought it.
+// Players who aren't in the VIP club see an offer to join it. Members see the discounted item until they have bought it. If there is a
+// sale, it replaces these offers.
 TEST_F(LoginActivityTest, ShowsAtMostOneOfferAfterTheGift) {
     Play();
     DataStatic::player()->ChangeChapter();

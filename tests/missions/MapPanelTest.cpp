@@ -65,8 +65,8 @@ TEST_F(MapPanelTest, MovesTheShipOutOfAWideWindow) {
     }
 }
 
-// After the chapter's fifth star, the list of missions refers to the map. If the player can't pay the stars for the next chapter, the map's
-// button opens the shop, and a message says that orders also bring stars.
+// After the chapter's fifth star and last mission, the list of missions refers to the map. If the player can't pay the stars for the next
+// chapter, the map's button opens the shop, and a message says that orders also bring stars.
 TEST_F(MapPanelTest, SaysWhatToDoAfterTheFifthStar) {
     Start();
     RunUntil(InHarbour, 20);

@@ -180,7 +180,7 @@ TEST_F(ChestTest, ContainsStarsByChapterAndMinutesOfIncome) {
         MachineData& row = tables->m_MachineData[0];
         row.Income = "12340";
         row.NeedTime = 60;
-        row.NeedTimeValue = 0;  // keeps cycles at 60 seconds; level 1 earns 12340 + 5 coins
+        row.NeedTimeValue = 0;  // keeps cycles at 60 seconds; level 1 adds 5 coins to Income
         row.ChapterId = {-1, 0, 1, 2, 3, 4, 5};
         Teach(*tables, eManagerType::SailingTerminator, SkillType::SailingTerminatorPlus, 1, {1});
         Start(tables);

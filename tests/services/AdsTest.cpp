@@ -53,7 +53,7 @@ protected:
     void WaitForVideo() {
         RunUntil([] { return Ads().IsRewardADReady(); }, 5);
     }
-    // Result of the callback: 1 watched, 0 not shown, -1 not called, 2 called more than once.
+    // Result of the last Watch(): 1 reward, 0 no video shown, -1 callback not called, 2 called more than once.
     int answer = -1;
     void Watch() {
         answer = -1;
@@ -219,7 +219,7 @@ TEST_F(AdsTest, ShowAPaidInterstitialAfterItsGap) {
     ASSERT_TRUE(InHarbour());
     DataStatic::playerRecord()->SetInterAdLimitTime(AppStatic().InterstitialAdLimitCount);
     Ads().RefreshInterCdTime();
-    for (int i = 0; i < 720; ++i) Engine::Step(0.25);  // exactly 180 s, the longest wait without an interstitial
+    for (int i = 0; i < 720; ++i) Engine::Step(0.25);  // exactly 180 s; an interstitial is due only after more than that
     Ads().TryShowInterstitialAD();
     EXPECT_FALSE(IsOpen("PlayInterAdPanel"));
     Engine::Step(0.1);

@@ -135,7 +135,7 @@ TEST_F(CloudSaveTest, ReportsAReadErrorInsteadOfAnEmptyCloud) {
     EXPECT_EQ(answer, "Error during handle data status:InternalError");
 }
 
-// After a failed sign-in, the game may try again for players who use the cloud and haven't refused.
+// After a failed sign-in, the game may try again for players who use the cloud and haven't refused to sign in.
 TEST_F(CloudSaveTest, PermitsAnotherSignInAfterAFailure) {
     Login();
     Upload(70);

@@ -1,5 +1,5 @@
 #pragma once
-// Starts the whole game. After StartInHarbour(), `services` records the events that are sent to the tracking services.
+// Starts the whole game. With StartInHarbour(), `services` records the events that are sent to the tracking services.
 #include "../app/GameTest.h"
 #include "core/EvtDispatcher.h"
 #include "models/DataStatic.h"

@@ -38,7 +38,7 @@ class PenguinCom : public AquariumBiologicBase {
 public:
     Actions GetExtraActions() override;
     void ClapHands() { Do(3); }
-    void Knotty() { Do(4); }  // slides on its belly
+    void Knotty() { Do(4); }  // bows until it falls on its belly
     void LookAround() { Do(5); }
 
 private:

@@ -66,7 +66,6 @@ AquariumBoard::Landing AquariumBoard::GetReward() {
     return landing;
 }
 
-// Check again that this map's key is found, because the player may have loaded another saved game in the meantime.
 void AquariumBoard::NextMap() {
     if (IsKeyFound()) model_.SetCurrentMapId(model_.GetCurrentMapId() + 1);
 }

@@ -49,7 +49,7 @@ public:
     void SetAquariumManager(AquariumManager* tanks);
     void SetVisitorRegister(IVisitorRegister* groups);
     AquariumManager* GetAquariumManager() const;  // null outside the aquarium
-    // Creates a visitor for this building and adds them to the group `index` of VisitorManager.
+    // Creates a visitor for the building `dataProvider`, and adds them to the group `index` of VisitorManager.
     void RegisterVisitor(IVisitorDataProvider& dataProvider, int index);
     void UnregisterVisitor(VisitorCom& visitor);
 

@@ -70,7 +70,7 @@ static const Tutorial aquarium{{
         Await(Events::None).Until(&IsAnimalShown),
         Rest(0.3f),
         Tap("NewProduct"),
-        Await(Events::None).Until(&IsBoardFree),  // the next map comes after the reward panel has closed
+        Await(Events::None).Until(&IsBoardFree),  // wait for the next map, which appears when the reward panel closes
         Say("TutorialAquarium4"),
         Tap("AquariumHalls"),
         Rest(0.4f),

@@ -1,5 +1,5 @@
 #pragma once
-// Base of net fishing's models. Each one interprets a table's row or the player's record; call Initialize() first.
+// Base of those models of net fishing that interpret a table's row or the player's record. Call Initialize() first.
 template <class T>
 class ModelTemplate {
 public:

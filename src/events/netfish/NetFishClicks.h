@@ -1,5 +1,5 @@
 #pragma once
-// What the player can tap beside the net: an oyster that gives pearls once a day, and the crab that opens the upgrades.
+// Two things in the lagoon that the player can tap: an oyster that gives pearls once a day, and the crab that opens the upgrades.
 #include "engine/physics/Collider.h"
 
 class NetFishPearlOysterClickCom : public Component, public IOnClick {

@@ -47,7 +47,7 @@ void NetFishGenerate::Update() {
     GenerateFish(NetFishModel::Inst().GetFishModel(), InitialPositionX());
 }
 
-// Fish that are already swimming keep their speed.
+// A new state affects only new fish: those already swimming keep their speed.
 void NetFishGenerate::OnGameStateChanged(State state) {
     if (state == State::Idle) _idleStateSpeed = 0.33f;
     if (state == State::Playing) _idleStateSpeed = 1;

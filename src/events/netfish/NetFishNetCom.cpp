@@ -67,8 +67,8 @@ float NetFishNetCom::Pull() {
     return netAnimation->Length(NetAnimationName) / speed;
 }
 
-// Activates the net's catching box for 0.1 seconds. The second wait begins only when the box is active. So the box stays active for at
-// least one frame, even if frames are slow.
+// Activates the net's catching box for 0.1 seconds. There are two separate waits, so that the box stays active for at least one frame, even
+// if frames are slow.
 Routine NetFishNetCom::Catch(float speed) {
     Ref<GameObject> box = netBoxCollider.at(size_t(_currentLv))->Object();
     co_await Seconds(0.3f / speed);
@@ -113,8 +113,8 @@ void NetFishNetCom::OnLevelUp() {
     ShowLuckBubble(0.01f);
 }
 
-// Shows the bubble that suggests upgrading the luck manager. The bubble appears when the player next returns from a panel, once in a visit
-// and at most six times in all. It no longer appears when the manager has reached level 10.
+// Shows the bubble that suggests upgrading the luck manager. The bubble appears when the player next returns from a panel, at most once in
+// each visit to the lagoon, and six times in all. It no longer appears when the manager has reached level 10.
 Routine NetFishNetCom::ShowLuckBubble(float delay) {
     constexpr int BestLuck = 10, MaxTimes = 6;
     if (_dialogShowed || !(_gamePlayed || _levelChanged)) co_return;

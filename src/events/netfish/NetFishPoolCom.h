@@ -13,7 +13,7 @@ public:
     void OnGameStateChanged(NetFishManagerCom::NetFishState state) { _isOpen |= state == NetFishManagerCom::NetFishState::Playing; }
     // Shows a copy of the caught fish if the pool has space. Then triggers OnMoveOver, so that the fish itself can be reused.
     void AddFish(NetFishCom& fish);
-    void Reset();                    // empties the pool until the next round
+    void Reset();  // empties the pool and closes it until the next round
     Vector3 GetPoolPosition() const { return realPoolPosition->Position(); }
     const std::vector<NetFishCom*>& UsingFish() const { return _usingFish; }  // visible in the pool
 

@@ -168,7 +168,7 @@ Routine NetFishRewardPanel::LeftReward() {
         co_await Seconds(0.6f);
         co_await AddScore(round_->score - curScore, fmt::format("×{:.1f}", float(round_->partner)));
     }
-    // All scores are shown, so there is nothing left to skip.
+    // Change the button's title from "Skip" to "Next", because all scores are shown.
     Need<Text>(m_panel->SkipBtn->Object(), "Title")->SetText(Localized("NetFishRewardPanel_Next"));
 }
 

@@ -80,7 +80,7 @@ void EventPointCom::ShowState(SailingEventState state) {
 void EventPointCom::Hide(bool hide) {
     auto* group = Object()->Get<CanvasGroup>();
     float alpha = hide ? Dim : 1;
-    // Even if the alpha is already right, a fade that is still running may change it.
+    // Also start a fade while the marker is animated, because a running fade may still change the alpha.
     if (group->Alpha() != alpha || Tweens::IsTweening(Object())) Tweens::Fade(group, alpha, 0.3f);
 }
 

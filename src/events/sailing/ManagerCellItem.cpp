@@ -59,7 +59,7 @@ void ManagerCellItem::UpdateAnim() {
     if (_state == CellState::ManagerStop) dozeSequence = Doze(*m_panel->DozeNode);
     auto breathe = [](GameObject* part, float size) { Tweens::Scale(part, size, 1).SetEase(Ease::InOutSine).SetLoops(-1, Loop::Yoyo); };
     if (_state == CellState::ManagerWork) breathe(face, 1.1f);
-    if (_state == CellState::NullManager) breathe(place, 1.07f);  // grows less, so that it doesn't touch the places beside it
+    if (_state == CellState::NullManager) breathe(place, 1.07f);  // a small factor, so that free places don't touch each other
 }
 
 void ManagerCellItem::OnShowManagerReward() {

@@ -17,7 +17,7 @@ public:
     void Reset();                         // resets the record, as if the player had never sailed
 
     // ---- the event's days
-    bool CanSignIn() const;  // whether the event is open and SignIn() wasn't called today
+    bool CanSignIn() const;  // whether the event is open and a new day has begun
     bool SignIn();           // begins the day and resets the managers' points of the day; false if CanSignIn() is false
     void UpdateSignOnTime();
     bool CanEnterOtherAdventure() const;  // whether the days for the prizes ended more than five days ago

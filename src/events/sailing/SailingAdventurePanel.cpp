@@ -149,7 +149,7 @@ void SailingAdventurePanel::ShowCrew() {
     m_panel->progressText->Object()->SetActive(SailingEvent().IsManagerRewardMax());
     m_panel->progress->Object()->SetActive(!SailingEvent().IsManagerRewardMax());
     std::vector<ManagerModel*> crew = SailingEvent().GetManagerList();
-    constexpr float width = 640, ten = 800;  // width for up to 8 managers; with 10 places the list is longer, and is scaled down to this width
+    constexpr float width = 640, ten = 800;  // `ten`: width for 10 places, which is scaled down to `width`
     m_panel->contentLygp->Object()->Rect()->SetSize({crew.size() > 8 ? ten : width, 74});
     m_panel->contentLygp->Object()->SetLocalScale(Vector3(crew.size() > 8 ? width / ten : 1));
     m_panel->contentLygp->SetData(crew);
@@ -175,7 +175,7 @@ void SailingAdventurePanel::UpdateTimer() {
     ShowMinute();
 }
 
-// Moves the label with the next gain along the bar, but not beyond its ends.
+// Moves the next gain's label along the bar, but not beyond its ends.
 void SailingAdventurePanel::ShowMinute() {
     float share = SailingEvent().PerMinRewardCounter.CurrentTimePercent(), half = m_panel->progressSet->Rect()->Size().x / 2, length = m_panel->progress->Object()->Rect()->Size().x;
     m_panel->progress->SetValue(share);

@@ -65,7 +65,7 @@ void SailingAdventureSystem::Listen() {
                                                            }}, false);
 }
 
-// Also called at each start of the harbour, and when another saved game is loaded.
+// Called at each start of the harbour, when another saved game is loaded, and when the event opens.
 void SailingAdventureSystem::Initial() {
     const auto& route = DicStatic::Rows<ActivityEventData>();
     // Keep the model if the table is the same, because open panels refer to its places.

@@ -85,7 +85,7 @@ void SailingChart::OnDisable() {
     if (_lastShipLv) ShowShip();
 }
 
-// Shows the new ship. For the first 0.4 seconds, held buttons don't repeat their clicks.
+// Shows the new ship. A button that is held stops repeating its clicks.
 Routine SailingChart::Celebrate() {
     EvtDispatcher::Trigger(Events::OnTutorialForceCloseBtn);
     SupportBehavior::AddCallbackAfter(0.4f, {NoOwner, [] { EvtDispatcher::Trigger(Events::OnTutorialForceCloseBtn, {true}); }}, false);

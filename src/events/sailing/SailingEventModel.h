@@ -1,6 +1,6 @@
 #pragma once
 // A place on the route of the sailing adventure: whether the boat has reached it, how many turns the player has left there, and its
-// choices. It reads the player's record each time, because a cloud save replaces the record; call UpdateState() after such a change.
+// choices. It keeps no reference to the player's record, because a cloud save replaces the record; call UpdateState() after such a change.
 #include <optional>
 
 #include "core/RewardItem.h"

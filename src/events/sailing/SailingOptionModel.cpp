@@ -160,7 +160,8 @@ std::vector<float> SailingOptionModel::GetGambleDic() const {
 }
 
 // ---------------------------------------------------------------- texts
-// A choice of type RandomReward shows a new text each time the player takes it. A choice of type Normal also uses up a turn, but skips no text.
+// A choice of type RandomReward shows its next text each time the player takes it. A turn that was used for a choice of type Normal doesn't
+// count, so that no text is skipped.
 std::string SailingOptionModel::GetTitleStr() const {
     if (m_eventModel->IsTaken(*this)) return Localized("SailingAdventure_Again");
     std::string part = m_id;

@@ -45,7 +45,7 @@ int ChristmasCollectionModel::GetGem() const {
 
 bool ChristmasCollectionModel::IsUnlock() const { return Player().IsUnlockChristmasMachine(int(seafood_), level_); }
 
-// The machines of a seafood have the same name; only their numbers differ.
+// Names the machine that the player must build. A seafood's machines have the same name; only their numbers differ.
 std::string ChristmasCollectionModel::GetUnlockDesc() const {
     std::string key = name_;
     for (const ChristmasMachineData& machine : DicStatic::m_christmasMachineDatas())

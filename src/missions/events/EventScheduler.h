@@ -1,6 +1,6 @@
 #pragma once
-// Opens the timed events, one at a time. When none is ready to open, the one that ended first begins again, but only from the second
-// chapter on. After an event's days, the player is paid everything that still waits there: see Claim.
+// Opens the timed events, one at a time. When none is ready to open, the one in season that ended first begins again, but only from the
+// second chapter on. After an event's days, the player is paid everything that still waits there: see Claim.
 #include <vector>
 
 #include "missions/events/EventWindow.h"
@@ -8,12 +8,12 @@
 class EventScheduler {
 public:
     static EventScheduler& Inst();
-    void Join(IEventSystem& system);           // an event calls it when its model exists; until then it is never opened
+    void Join(IEventSystem& system);           // call it when the event's model exists; the event isn't opened before
     void CheckAllActivity(bool isSceneStart);  // isSceneStart: the harbour has just started, so a closed event can begin again
     void CheckEvents();                        // call it regularly, because the harbour may stay open for days; closed events can begin again
     void Initial();                            // call it when the events' records were replaced
     bool IsUnderWay(GameType world);
-    bool IsClosed(GameType world);  // whether its days are over, including those for its rewards
+    bool IsClosed(GameType world);  // whether the world's event is over, including its days for rewards
 
 private:
     void CheckEvents(bool canBeginAnew);

@@ -35,7 +35,7 @@ public:
 protected:
     void RefreshAdIds(const std::string& bnrId, const std::string& intId, const std::string& rvId);
     std::string banner, interstitial, rewardVideo;  // ids of the ad units
-    // PreLoadADs() creates these units. A unit without an id stays null. For players who have bought the game without ads, all stay null.
+    // PreLoadADs() creates these units, except for players who already have the ad-free game. A unit without an id stays null.
     std::unique_ptr<BannerADUnit> bannerUnit;
     std::unique_ptr<InterstitialADUnit> interstitialUnit;
     std::unique_ptr<RewardVideoADUnit> rewardVideoUnit;

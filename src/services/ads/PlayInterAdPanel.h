@@ -1,6 +1,6 @@
 #pragma once
-// Announces an interstitial, and pays the player some coins when it is over. Before and after the interstitial it counts down five seconds;
-// a tap skips the countdown.
+// Announces an interstitial, and pays the player some coins afterwards. The panel counts down five seconds before the interstitial, and
+// again before it pays; a tap skips the countdown.
 #include "engine/numbers/BigInteger.h"
 #include "framework/ui/UIObject.h"
 

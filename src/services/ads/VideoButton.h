@@ -1,6 +1,7 @@
 #pragma once
-// A button for a video. While a video is ready, it shows its child "Ready". Otherwise it shows "NotReady" and is disabled. Its owner must handle
-// the taps. The template VideoButton is a different one, with an ADBtnCom; to use this class, write <component is="CFramework::VideoButton"/>.
+// A button for a video. It shows its child "Ready" while a video is ready, or if the player needs none. Otherwise it shows "NotReady" and
+// is disabled. Its owner must handle the taps. The template VideoButton is a different one, with an ADBtnCom; to use this class, write
+// <component is="CFramework::VideoButton"/>.
 #include "engine/ui/Widget.h"
 
 class EventArgs;

@@ -21,16 +21,16 @@ FIELDS_OF(CloudLogin, Component)
 namespace {
 // All values are in seconds.
 constexpr double Absence = 60;                               // without a touch; then the player counts as absent
-constexpr double BetweenVisits = 300;                        // players who return sooner continue their last visit
-constexpr double WholeVisit = 300;                           // shortest visit whose progress CloudDataPanel shows; see here_
-constexpr double BetweenQuestions = 300;                     // shortest time between two CloudDataPanels while the player stays in the game
+constexpr double BetweenVisits = 300;                        // a longer absence begins a new visit
+constexpr double WholeVisit = 300;                           // after a shorter visit, CloudDataPanel shows here_ instead of the current game
+constexpr double BetweenQuestions = 300;                     // shortest time between automatic CloudDataPanels while the player stays in the game
 constexpr double BetweenSaves = 30, BetweenIdleSaves = 300;  // `BetweenIdleSaves` applies while the player counts as absent
 constexpr double AfterLook = 5;                              // longest wait from check to save while the player is present
 constexpr double AfterFailure = 20, Patience = 30;
 
 CloudLogin* It() { return Scenes::FindFirst<CloudLogin>(); }
 
-// Whether the chapter or world is changing. CloudPanel stays open for some time after the new chapter has loaded.
+// Whether the chapter or world is changing. This includes the time after loading in which CloudPanel is still open.
 bool IsOnHisWay() { return DataStatic::isSceneChange() || Mgr::uiMgr()->Get("CloudPanel"); }
 }  // namespace
 

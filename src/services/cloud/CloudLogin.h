@@ -52,7 +52,7 @@ private:
     // current game, because the current date would make a hardly played game look newer.
     CloudDataPanel::Game here_;
     double hereSince_ = 0;
-    double asksAgainAt_ = 0;         // doesn't ask before this real time, even if another device saves often
+    double asksAgainAt_ = 0;         // real time before which the player isn't asked automatically
     std::unique_ptr<Tracked> talk_;  // exists while an answer of the cloud or the player is awaited
     double next_ = 0, givesUpAt_ = 0, lastTouch_ = 0;
     bool hasBegun_ = false, isOn_ = true, isWaitedFor_ = false;

@@ -30,7 +30,7 @@ public:
     static void Keep(const CloudSaveData& version);
     static bool IsKept(const CloudSaveData& version) { return version.lastModifyTimeTick == Kept(); }
     bool IsLogin() const;
-    // Whether to sign in automatically, also again after a failure: the player uses the cloud and hasn't refused.
+    // Whether to sign in automatically, even after a failed attempt: the player uses the cloud and hasn't refused to sign in during this session.
     bool MayLogin() const;
     std::string GetUserName() const { return _cloudServiceAdapter ? _cloudServiceAdapter->GetUserName() : ""; }
     void Stop();

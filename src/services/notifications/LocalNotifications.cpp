@@ -49,7 +49,7 @@ void LocalNotifications::Cancel(int id) {
     if (std::erase_if(reminders_.list, [id](const Reminder& reminder) { return reminder.id == id; })) Keep();
 }
 
-// Returns the id of the reminder that opened the game, or -1 if there is none. Also returns -1 if this saved game hasn't planned the reminder.
+// Returns the id of the reminder that opened the game. Returns -1 if there is none, if another saved game planned it, or if it was already reported.
 int LocalNotifications::LastId() {
     const std::vector<int>& planned = DataStatic::playerRecord()->GetLastNotificationId();
     return std::find(planned.begin(), planned.end(), opener_.id) == planned.end() ? -1 : opener_.id;

@@ -175,7 +175,7 @@ TEST_F(AquariumSceneTest, KeepsAClosingMissionPanelUnchanged) {
     EXPECT_TRUE(aquarium().Info().missions[0].getReward);
 }
 
-// The panels of the board and of the tanks fade into each other, and the strip doesn't cover the titles of other panels.
+// The panels of the board and of the tanks fade into each other, and the mission strip doesn't cover the titles of other panels.
 TEST_F(AquariumSceneTest, FadesBetweenTheTanksAndTheBoard) {
     auto light = [](const char* panel) { return Scenes::Find(panel)->Get<CanvasGroup>()->Alpha(); };
     GameObject* strip = Scenes::Find("AquariumTopPanel")->Find("Top/Currency/BattlePass");

@@ -76,7 +76,7 @@ TEST_F(NetFishModelTest, AppliesUpgradesFromTheFirstToTheLastLevel) {
     EXPECT_EQ(reports.seen, (std::vector<std::string>{"NetFishing_Upgrade_1 level_10", "NetFishing_Upgrade_1 level_60"}));
 }
 
-// Older versions sold more levels of the pulling speed.
+// Older versions sold more levels of the pulling speed, so a saved level can be above the maximum.
 TEST_F(NetFishModelTest, AppliesALevelAboveTheMaximum) {
     NetFishingIncreaseSaveModel& net = *model().GetIncreaseSaveModels()[2];
     net.SetLv(net.GetMaxLv());

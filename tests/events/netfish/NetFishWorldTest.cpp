@@ -215,7 +215,7 @@ TEST_F(NetFishWorldTest, AsksBeforeBackEndsARound) {
     RunUntil([] { return IsOpen("NetFishRewardPanel"); }, 2);
 }
 
-// A worker's bubble can suggest more luck when the player has closed a round's result. It disappears when the next round begins.
+// When the player has closed a round's result, a worker's bubble can suggest upgrading the luck manager. It disappears when the next round begins.
 TEST_F(NetFishWorldTest, HidesTheLuckBubbleDuringARound) {
     auto isHinted = [] {
         auto* hint = Mgr::uiMgr()->Get<NetFishMainPanel>()->m_go()->GetInChildren<DialogBubble>();

@@ -7,7 +7,7 @@
 
 using Target = SailingMissionModel::MissionTargetType;
 
-// The rules of the sailing adventure. Each test begins on its first day.
+// The rules of the sailing adventure. Each test begins on the event's first day.
 class SailingAdventureTest : public PlayerTest {
 protected:
     using enum SailingEventState;
