@@ -1,4 +1,4 @@
-# Functions for ./play, ./test and the scripts in tools/: they install what is missing, compile, and build the content. Source this file
+# Functions for ./play, ./test and some scripts in tools/: they install what is missing, compile, and build the content. Source this file
 # from the top folder.
 # If a step fails, its last message says so in plain words.
 

@@ -1,6 +1,6 @@
 #!/usr/bin/env bash
 # run-tests.sh BUILD [TEXT]: runs the tests of a build and the robot scripts in parallel, the longest first. With TEXT, runs only those
-# whose name contains it. Prints what failed and what was slowest, and ends with "N passed, N failed". If a test crashes or hangs, only that
+# whose name contains it. Prints what failed, what was slowest, and how many tests passed and failed. If a test crashes or hangs, only that
 # test fails, and the others still run.
 set -uo pipefail
 build=$1 only=${2-} limit=${TIDEMILL_TEST_SECONDS:-900}
@@ -30,7 +30,7 @@ names() {
 }
 
 # limited OUTPUT COMMAND...: stops a command that has printed nothing for $limit seconds. Each test prints something at its start and its
-# end, so the limit applies to each test and not to the whole job. The watcher waits with `read`, which starts no other program.
+# end, so the limit applies to each test and not to the whole job. The watcher waits with `read`: a `sleep` would outlive it.
 limited() {
   local out=$1 pid watcher status
   shift

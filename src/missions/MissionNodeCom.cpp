@@ -34,7 +34,7 @@ void MissionNodeCom::Awake() {
 }
 
 void MissionNodeCom::Start() {
-    if (!DataStatic::player()) return;  // a tool shows the template without a game
+    if (!DataStatic::player()) return;  // null before DataStatic::Init()
     arrived_ = Clock::RealNow();
     TimeCounter& patience = MissionManager::Inst().ShowDirect;
     // The hand normally appears after a minute without a panel. Skip this minute when the player enters the harbour.

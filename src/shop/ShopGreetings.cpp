@@ -12,7 +12,7 @@
 #include "shop/store/VipNoAdPanel.h"
 #include "ui/dialogs/ActivityManager.h"
 
-// Opens the discounted offer, or the holiday promotion while there is one.
+// Does nothing if the player can't buy the discounted offer. Otherwise opens it, or the holiday promotion while there is one.
 static bool OfferBag() {
     const ShopItemInfo* item = ShopModel::Inst()->DiscountedOffer();
     if (!item) return false;

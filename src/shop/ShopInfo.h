@@ -10,7 +10,7 @@
 // another one has replaced. They get the goods again in the current one.
 struct ShopOrder {
     std::string productId, sourcePage, startTime;
-    int held = 0;             // gems in the piggy bank at the tap; opening it pays at least these
+    int held = 0;             // the piggy bank's gems when ordered; opening it pays at least these
     bool isDeferred = false;  // somebody else must approve the payment first
     int chapter = 0;          // index of the chapter in which it was bought
     std::string shopId;       // the bought item; its product id may change before the store answers
@@ -43,7 +43,7 @@ struct ShopInfo {
     std::string lastLegoLandRevenueADTime, lastLegoLandRevenueLimitTime;
     int endsZone = LeaveTimeZones::CurrentZone();  // time zone of the end times that ShopModel::Info() moves, in minutes east of UTC
     int watchMarketCashADCount = 0;
-    std::string ShopId2ProductId;  // the catalogue in use, as JSON
+    std::string ShopId2ProductId;  // product ids of the shop's items, as JSON: see Catalogue.h
     int discountedType = 0;
     std::string lastChapterBagTime;
     int lastChapterBagPayId = 0, lastWeekendPackIndex = 0;
@@ -54,7 +54,7 @@ struct ShopInfo {
     std::optional<SubscriptionDailyInfo> subscriptionDailyInfo;
     std::optional<PopUpPackDailyInfo> popUpPackDailyInfo;
     std::vector<ShopOrder> orders;          // new ones are added at the end
-    std::vector<std::string> transactions;  // ids of the transactions that are paid out
+    std::vector<std::string> transactions;  // ids of processed transactions, whose goods aren't paid again
     std::vector<ProductItem> owned;         // lasting items and subscriptions, with their product ids at the purchase
     FIELDS(hasNoAds, hasOfflineManager, hasTownBusinessPartner, hasTownBuildingCardsPack, hasBuyAquariumBattlePass, hasBuyLegoLandBattlePass,
            hasBuyChristmasCardsPack, hasBuyLegoLandWelcomePack, hasBuyLegoLandTycoonPack, hasChristmasPartner, hasNetFishPartner,

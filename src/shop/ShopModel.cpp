@@ -91,8 +91,8 @@ void ShopModel::GetShop(std::shared_ptr<ShopInfo> record) {
 
 void ShopModel::Save() { record.Save(); }
 
-// When the player's time zone has changed, moves the end times of the chapter's and the town's pack, of doubled incomes, of breaks after
-// videos and of the subscription, so that each lasts as long as before.
+// When the player's time zone has changed, moves the end times of the chapter's and the town's pack, of doubled incomes, of the pauses in
+// which videos don't count, and of the subscription, so that each lasts as long as before.
 ShopInfo& ShopModel::Info() {
     int here = LeaveTimeZones::CurrentZone(), moved = here - std::exchange(info->endsZone, here);
     if (moved == 0) return *info;

@@ -40,7 +40,7 @@ public:
     int WorthInGems(const ShopItemInfo& item) const;  // for items that are sold for real money
     // Outside holiday promotions, at most one of the items whose shop id begins with `Discounted` is on sale. If the player owns it,
     // DiscountedOffer() first changes to the next one.
-    std::string DiscountedShopId() const;  // empty after a discounted purchase, until the next day or the next start of the game
+    std::string DiscountedShopId() const;  // empty after a discounted purchase, until the next day or game start
     const ShopItemInfo* DiscountedOffer();
     const ShopItemInfo* VipClub() const;  // at the lower price while it is discounted
 

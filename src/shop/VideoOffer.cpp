@@ -49,7 +49,7 @@ int VideoOffer::Limit() const { return kind_->limit; }
 int VideoOffer::Rest() const { return kind_->gives != P::FreeChest ? Const::FREE_CD_GEM : ShopModel::Inst()->HasNoad() ? 540 : Const::FREE_CD_BOX; }
 DateTime VideoOffer::Last() const { return TimeUtils::GetDateTime(ShopRecord().*kind_->last); }
 
-// Starts again at 0 each midnight.
+// The number of videos since midnight; always 0 for offers without a daily limit.
 int VideoOffer::Today() const {
     if (!kind_->today) return 0;
     int& today = ShopRecord().*kind_->today;

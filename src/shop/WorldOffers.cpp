@@ -22,10 +22,10 @@ static DateTime End(const std::string& time) {
     return end > now.AddDays(4) ? now : end;
 }
 
-// ---------------------------------------------------------------- breaks after videos
+// ---------------------------------------------------------------- counted videos
 constexpr int VideosUntilRest = 3;
 
-// The number of videos; starts again at 0 when the break is over.
+// The number of counted videos. After the third, it stays 3 until `restEnd`, then it starts again at 0.
 static int Counted(int& count, const std::string& restEnd) {
     if (count >= VideosUntilRest && End(restEnd) <= Now()) count = 0;
     return count;

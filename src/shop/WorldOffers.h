@@ -1,6 +1,6 @@
 #pragma once
-// What the shop keeps for the town and the event worlds: when doubled income and the breaks after videos end, the town's daily goods and
-// its pack, the partners' gifts, and free fishing tickets.
+// What the shop keeps for the town and the event worlds: when doubled income ends, the videos that count towards a chest, the town's daily
+// goods and its pack, the partners' gifts, and free fishing tickets.
 #include <string>
 #include <vector>
 
@@ -9,15 +9,15 @@
 #include "framework/AppStatic.h"
 
 namespace WorldOffers {
-// ---- doubled income of the town, the aquarium or the theme park for a video; after three videos, a day's break
+// ---- doubled income of the town, the aquarium or the theme park for a video; the third video also brings a chest, at most once a day
 int GetRevenueBuff(GameType world);
 DateTime GetLastRevenueADTime(GameType world);  // when the doubled income ends or has ended; the current time if no end is saved
 DateTime DoubledUntil(GameType world);          // when the doubled income ends or has ended; DateTime() if no end is saved
 void SetLastRevenueADTime(GameType world, const DateTime& end);
-void NotifyRevenueChanged(GameType world);         // makes panels show the new factor
-DateTime GetLastRevenueLimitTime(GameType world);  // when the break after three videos ends
+void NotifyRevenueChanged(GameType world);         // makes panels show the new factor on the income
+DateTime GetLastRevenueLimitTime(GameType world);  // when videos count towards a chest again
 int GetRevenueADCount(GameType world);
-bool AddRevenueADCount(GameType world);  // true for the third video
+bool AddRevenueADCount(GameType world);  // true for the third video, which brings a chest
 
 // ---- not used: videos for stronger taps; after three of them, ten minutes' break
 bool CountClickPowerVideo();  // true for the third video
@@ -30,7 +30,7 @@ void RefreshTownDebris();
 int GetTownDebrisIndex(size_t index);   // building whose pieces the offer sells, or 0; index: 0 to 2
 int GetTownDebrisCount(size_t index);   // number of pieces in this offer
 int GetTownManagerIndex(size_t index);  // manager whose card the offer sells; index: 0 to 2
-bool GetBuyTownDebris(size_t place);    // place: 0 to 2 for pieces, 3 to 5 for managers' cards
+bool GetBuyTownDebris(size_t place);    // whether this offer was bought; place: 0–2 pieces, 3–5 managers' cards
 void SetBuyTownDebris(size_t place);
 struct TownGoods {
     size_t place = 0;

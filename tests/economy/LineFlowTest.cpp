@@ -124,8 +124,7 @@ TEST_P(HurryTest, DoubleSpeedDoublesTheIncome) {
 }
 INSTANTIATE_TEST_SUITE_P(All, HurryTest, testing::ValuesIn(Hurried), [](const auto& info) { return fmt::format("Case{}", info.index); });
 
-// Old Town's line with three machines and the smallest ship. If one of the two machines that earn less puts another box into each crate,
-// the best machine gets less fish.
+// Old Town's line with three machines. If one of the two machines that earn less puts another box into each crate, the best machine gets less fish.
 struct NextLevelTest : LineFlowTest {};
 TEST_F(NextLevelTest, PredictsHowALevelChangesTheIncome) {
     Arrive(1);

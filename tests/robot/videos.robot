@@ -3,7 +3,7 @@
 start 720x1280 en 3
 until MainPanel/Bottom/ShopBtn 6
 run 3
-# ---- free coins for players who can't pay: five times 200
+# ---- free coins for players who can't pay: a video brings five times 200
 tap @Room1/Machines/Machine1
 until MachineBuildPanel/Root/BuildBtn 1
 run 1

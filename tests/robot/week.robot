@@ -9,7 +9,7 @@ end
 # The player has reached the second chapter by now.
 save PlayerInfo/chapters/1/isUnlocked
 expect true
-# After 90 days, the player is still in the last chapter.
+# After 90 days, the player is in the last chapter.
 day 90
 until MainPanel/Bottom/ShopBtn 20
 work 60

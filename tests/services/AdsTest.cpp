@@ -68,7 +68,7 @@ TEST_F(AdsTest, DoubleTheWaitAfterEachFailedLoad) {
     Start();
     SetService<IAdService>(&company);
     RunUntil([&] { return company.loads.size() == 5; }, 20);
-    Mgr::sceneMgr()->ChangeToScene();  // the retries must continue after a change of scene
+    Mgr::sceneMgr()->ChangeToScene();  // failed requests for ads must also be retried after a change of scene
     RunUntil([&] { return company.loads.size() == 6; }, 20);
     std::vector<int> halfSeconds;
     for (size_t i = 1; i < company.loads.size(); ++i) halfSeconds.push_back(int((company.loads[i] - company.loads[i - 1]) * 2 + 0.2));

@@ -139,7 +139,7 @@ TEST_F(ShopTest, HidesGoodsThatAFinishedWorldNoLongerNeeds) {
     for (auto [world, tabs] : {std::pair(GameType::Aquarium, 5u), {GameType::LegoLand, 5u}, {GameType::NetFish, 6u}}) EXPECT_EQ(ShopContents::Of(world).tabs.size(), tabs) << EnumName(world);
 }
 
-// The first purchase of each pack gives twice the gems.
+// A pack counts with twice its gems until it is bought, because the first purchase doubles them.
 TEST_F(ShopTest, SuggestsTheSmallestPackWithTheMissingGems) {
     player().SetGem(50);
     EXPECT_EQ(shop().GemsFor(250), "Gem2");
@@ -181,8 +181,8 @@ TEST_F(ShopTest, ReadsTheSavedListOfPurchases) {
 }
 
 // ---------------------------------------------------------------- event worlds
-// The shop gets three things from an event world: the income on which the amounts of coins depend, the time that is left for the packs, and
-// the index of the next pack.
+// The Christmas village gives the shop the income on which the amounts of coins depend, the time that is left for its packs, and the index
+// of the next pack.
 TEST_F(ShopTest, EventWorldDefinesItsPackLadderAndCoins) {
     struct Packs : IChristmasShop {
         double left = 3600;
@@ -659,7 +659,7 @@ TEST_F(ShopCoinsTest, CoinsDependOnTheHarboursIncome) {
             if (row.ShopId == c.shopId) row.Props = c.minutes;
         for (ChapterData& chapter : tables->m_ChapterData) chapter.K = 1;
         MachineData& row = tables->m_MachineData[0];
-        row.Income = c.income;  // the first level adds 5
+        row.Income = c.income;  // the machine's first level adds 5 to this
         row.NeedTime = 60;
         row.NeedTimeValue = 0;
         Teach(*tables, eManagerType::SailingTerminator, SkillType::SailingTerminatorPlus, 1, {1});

@@ -173,7 +173,7 @@ TEST_F(WorldChestsTest, FirstThemeParkPackWithCardsHoldsTwo) {
     EXPECT_GT(empty, 25);
 }
 
-// The lagoon's tutorial promises cards.
+// The lagoon's first free chest must hold a card, because the tutorial promises cards.
 TEST_F(WorldChestsTest, FirstLagoonChestHoldsACard) {
     Begin();
     for (int i = 0; i < 20; ++i) EXPECT_EQ(Cards(ChestReward::Draw(C::ShopPanel_NETFISHFREECHEST)), 1);

@@ -1,5 +1,5 @@
-// If two classes in one program have the same name, the linker may silently use the functions of one for both, which corrupts memory. Put a
-// class that only one .cpp file needs into an unnamed namespace.
+// If two classes in one program have the same name, the linker may silently use the functions of one for both, which can corrupt memory.
+// Put a class that only one .cpp file needs into an unnamed namespace.
 #include <fmt/ranges.h>
 #include <gtest/gtest.h>
 

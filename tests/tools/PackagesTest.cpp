@@ -20,7 +20,7 @@ TEST(PackagesTest, InstallEachHeaderThatTheBuildReads) {
     const std::string build = std::filesystem::read_symlink("/proc/self/exe").parent_path().string();
     auto read = Lines("ninja -C " + ShellWord(build) + " -t deps | grep -o '/usr/.*' | sort -u | xargs realpath | sort -u | xargs dpkg -S 2> /dev/null | cut -d : -f 1");
     EXPECT_TRUE(read.contains("libgtest-dev")) << "this test includes its headers";
-    // apt knows the dependencies of installed packages even without its downloaded lists.
+    // This needs no downloaded package lists, because apt knows the dependencies of installed packages.
     auto brought = Lines("apt-cache depends --recurse --installed --no-recommends --no-suggests --no-conflicts --no-breaks --no-replaces --no-enhances "
                          "$(cat tools/packages.txt) | grep '^[a-z0-9]'");
     for (const std::string& package : read)

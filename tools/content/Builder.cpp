@@ -146,7 +146,7 @@ struct Builder::State {
         Step::Record& record = found->second;
         for (auto& [file, hash] : record.read)
             if (HashNow(file) != hash) return false;
-        // After a power cut, a new file may have its name but no content.
+        // Compare the sizes, because a new file may be empty after a power cut.
         for (auto& [file, size] : record.made)
             if (Look(out / file).size != size) return false;
         item.record = record;

@@ -1,8 +1,8 @@
 #pragma once
 // The content build turns content/ into the folder of the game's assets, with an index of them by kind and name.
 //
-// Each kind of asset has a file here, with a function that finds its sources and adds steps. Steps run in parallel, and again only if
-// something that they read has changed:
+// For each kind of source, a file here has a function that finds the sources and adds steps. Steps run in parallel, and again if something
+// that they read has changed:
 //
 //     static void AddSounds(Builder& builder) {
 //         for (const std::string& file : builder.Find("sounds", {".ogg"}))
@@ -93,7 +93,7 @@ private:
     std::unique_ptr<State> state;
 };
 
-// Registers a kind of asset: define one static object in the kind's file.
+// Registers a function that adds steps: define a static object below the function.
 struct Kind {
     explicit Kind(void (*add)(Builder&));
 };

@@ -1,4 +1,4 @@
-// A font such as content/fonts/Rounded.ttf becomes the asset "Font/Rounded".
+// A font content/fonts/NAME.ttf becomes the asset "Font/NAME".
 #include "Builder.h"
 
 static void AddFonts(Builder& builder) {

@@ -42,7 +42,7 @@ void PaintBitmap(cairo_t* context, cairo_surface_t* bitmap, Vector2 size) {
 void Recolor(cairo_surface_t* surface, const SpriteLayer& layer) {
     cairo_surface_flush(surface);
     float c = std::cos(Math::Radians(layer.hue)), s = std::sin(Math::Radians(layer.hue));
-    // These numbers rotate colours around the grey axis without changing their brightness.
+    // These numbers rotate the hue without changing the brightness.
     const Vector3 weight{0.213f, 0.715f, 0.072f};
     const float sine[3][3] = {{-0.213f, -0.715f, 0.928f}, {0.143f, 0.140f, -0.283f}, {-0.787f, 0.715f, 0.072f}};
     for (int y = 0; y < cairo_image_surface_get_height(surface); ++y) {

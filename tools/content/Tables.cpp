@@ -71,7 +71,7 @@ void ReadScenes(Tables& tables, Step& step) {
     }
 }
 
-// English texts and the store's products, with which the rules compare the rows.
+// Reads the English texts and the store's products, with which rules compare the rows.
 void ReadNeighbours(Tables& tables, Step& step) {
     tables.texts = ReadTexts(step.Read("texts/en.txt"));
     const Json store = Json::Parse(step.Read("settings/SHOP_IAP_PRODUCTIDS.json")).value_or(Json());

@@ -38,7 +38,7 @@ bool CheckTemplates(const fs::path& source) {
         for (auto& file : fs::recursive_directory_iterator(folder))
             if (file.path().extension() == ".xml" && !file.path().filename().string().starts_with('.')) CheckFile(kind, folder, file.path(), faults);
     }
-    // Prints "UI/Row.xml:7: ..." with the path of the source.
+    // Prints a fault such as "UI/Row.xml:7: ..." with the path of its source: "content/templates/UI/Row.xml:7: ...".
     auto tell = [&](std::string_view fault, const char* end) {
         size_t slash = fault.find('/'), dot = fault.find(".xml");
         fs::path file = source / FileOf(fault.substr(0, slash), fault.substr(slash + 1, dot - slash - 1));

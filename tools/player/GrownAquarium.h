@@ -1,5 +1,5 @@
 #pragma once
-// An aquarium after days of play: all animals are unlocked, and each tank has the given level.
+// An aquarium after days of play: all animals are unlocked, and each tank has the given level, which must not exceed its highest.
 #include "engine/data/EnumNames.h"
 #include "events/aquarium/AquariumBuildingModel.h"
 #include "events/aquarium/AquariumSystem.h"

@@ -8,8 +8,8 @@
 #include "models/PlayerModel.h"
 #include "ui/dialogs/GetNewGemPanel.h"
 
-// Builds all wharves and machines of the current chapter at this level or their highest, hires managers for the harbour, and marks all
-// products as seen. With `withTown`, also builds the market and the restaurant.
+// Builds all wharves and machines of the current chapter at this level (at most 500) or their highest, hires managers for the harbour, and
+// marks all products as seen. With `withTown`, also builds the market and the restaurant.
 inline void GrowChapter(int level, bool withTown = false) {
     PlayerModel& player = *DataStatic::player();
     for (ManagerModel* manager : player.GetManagerByGameType(GameType::Normal)) {

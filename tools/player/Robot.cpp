@@ -113,7 +113,7 @@ static GameObject* Below(GameObject& from, const std::string& path) {
     return hidden;
 }
 
-// Searches the whole world and is called very often, so it doesn't copy the lists of children.
+// May visit all objects of all scenes, and is called very often: don't copy the lists of children.
 static GameObject* FirstIn(GameObject& object, const std::string& name, const std::string& below, GameObject*& hidden) {
     if (object.Name() == name) {
         GameObject* end = Below(object, below);
@@ -233,7 +233,7 @@ bool Robot::IsInReach(GameObject& widget) const {
 void Robot::TakeOrClose() {
     static const char* const ways[] = {"Claim", "Continue", "TouchArea", "SkipBtn", "CloseBtn", "Close", "Cancel", "No"};
     CFramework::UIObject* top = Mgr::uiMgr()->GetTopLayer();
-    if (top && top->keepsFingersAway) return;  // touches are blocked, for example while the world shows something
+    if (top && top->keepsFingersAway) return;  // the main panel blocks touches, for example during a camera tour
     for (const char* way : ways)
         for (const Button* button : top && top->m_go() ? top->m_go()->GetAllInChildren<Button>() : std::vector<Button*>())
             if (button->Interactable() && button->Name().starts_with(way) && IsInReach(*button->Object())) return TapAt(PositionOf(*button->Object()));

@@ -1,5 +1,5 @@
 #pragma once
-// Plays the real game by a script, without a visible window and as fast as the machine can. Tap() fails if a finger couldn't reach its
+// Plays the real game by a script, without a visible window and as fast as the computer can. Tap() fails if a finger couldn't reach its
 // target. The commands are in commands/ and use the functions below. docs/testing.md lists most commands.
 #include <functional>
 #include <map>
@@ -45,8 +45,8 @@ public:
     void Shot(const std::string& file, bool isFine = true);
     Window& HiddenWindow();    // opened when it is first needed
     Screen& TheScreen();       // the screen that draws into the hidden window
-    // Calls `look` after each frame, until LookAway() with the same `who`. While any function is registered here, a frame takes 1/60 s,
-    // unless the script has set its length.
+    // Calls `look` after each frame, until LookAway() with the same `who`. Unless the script has set `frame`, also changes it to 1/60; the
+    // last LookAway() changes it back to 1/30.
     void LookAtFrames(const std::string& who, std::function<void()> look);
     void LookAway(const std::string& who);
     void Print(const std::string& text);

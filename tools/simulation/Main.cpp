@@ -13,8 +13,8 @@
 #include "engine/data/Wire.h"
 
 namespace {
-// Prints consecutive levels of a machine in one line. Leaves out gems and benches. Prints levels, orders and visits after the first two
-// hours only if `all` is true.
+// Prints consecutive levels of a machine in one line. Leaves out gems and benches. After two hours of play, prints entries of the kinds
+// Level, Speed, Order and Visit only if `all` is true.
 void PrintTimeline(const Diary& diary, bool all) {
     fmt::print("{:>8} {:>8} {:>7} {:>9} {:>7}  {}\n", "day", "minute", "chapter", "income", "wait", "what");
     for (size_t i = 0; i < diary.size(); ++i) {

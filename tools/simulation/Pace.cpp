@@ -146,7 +146,8 @@ void PaceReader::Upgrades() {
         "10 % at most");
 }
 
-// Coins for absences, offers and chests are based on machines that never stop. The factory's real income, without orders, must be near that.
+// Coins for absences, offers and chests are computed from the income that the machines would have without pauses. The factory's real
+// income, without orders, must be near it.
 void PaceReader::Rewards() {
     Test isPurchase = [](const Entry& e) { return e.IsPurchase() && e.shown > 0; };
     auto share = [](const Entry& e) { return 100 * e.income / e.shown; };
@@ -166,8 +167,8 @@ void PaceReader::Market() {
         isWorthIt &= IsWithin(share, 3, 100);
         shares += (shares.empty() ? "" : ", ") + Shown(share);
     }
-    // On each day, the market's income must be between 0.1% and 250% of the factory's. This share changes from day to day, because the
-    // income of machines grows in jumps, but the market's grows steadily.
+    // On each day from the second until the last chapter, the market's income must be between 0.1% and 250% of the factory's. This share
+    // changes from day to day, because the income of machines grows in jumps, but the market's grows steadily.
     double least = Never, most = 0;
     for (int day = 1; day < Days(); ++day) {
         auto isToday = [=](const Entry& e) { return e.IsPurchase() && e.trade > 0 && int(e.clock / Day) == day; };

@@ -105,8 +105,8 @@ void PatientPlayer::ComeBack(double secondsAway) {
     }
 }
 
-// Counts how many worthwhile purchases the player could make now, the cheapest first, before the coins run out. Notes which share of the
-// coins the third purchase costs. A level counts as up to three purchases, each 15% dearer than the one before.
+// Counts how many worthwhile offers the player could accept now, the cheapest first, before the coins run out. Notes which share of the coins
+// the third one costs, or the last if there are fewer. An offer of machine levels counts as three, each 15% dearer than the one before.
 void PatientPlayer::CountWaiting(Entry& visit) {
     std::multiset<double> prices;
     for (const Offer& offer : factory_->Offers()) {
@@ -313,7 +313,7 @@ void PatientPlayer::WorkOnOrder() {
     LookAfter();
 }
 
-// Takes the order that brings most for its time. An order with a chest would need a video.
+// Takes the order that brings most for its time. Leaves out orders with a chest, because they would need a video.
 void PatientPlayer::TakeOrder() {
     WarehouseModel& desk = *Model().GetWarehouseModel();
     bool isNew = DataStatic::playerRecord()->GetOrderFinishedNum() < Const::GuidingOrderIndex;

@@ -44,7 +44,8 @@ private:
     const Offer* FindInvestment(double limit);
     double Income() { return factory_->Income() + factory_->Boxed() + trade_->Income() + (gemBoard_ ? gemBoard_->Income() : 0); }  // coins a minute
     double WaitFor(double coins);                                                                                                  // minutes until the player has this many coins
-    bool CanPay(const Offer& offer);                                                                                               // whether its gems are affordable and well spent
+    // Whether its price in gems, if any, is affordable and worth it.
+    bool CanPay(const Offer& offer);
     bool IsWorthIt(const Offer& offer);
     void LookAfter();  // everything that takes no time: rewards, managers, the next chapter
     void LookForCards();

@@ -14,10 +14,10 @@ struct Offer {
     size_t place = 0;  // index of the machine or ship
     double step = 0;   // coins for the first purchase of the series
     double price = 0;  // coins for all purchases of the series
-    double gain = 0;   // additional coins a minute after the last step
+    double gain = 0;   // additional coins a minute after all purchases of the series
     int gems = 0;      // price of the series' speed jumps, which cost only gems
     // Pays for the first purchase and returns its name. Only offers of the market and the restaurant have this function:
-    // SimulatedFactory::Buy() makes all other purchases.
+    // SimulatedFactory::Buy() pays for wharves, ships and machines.
     std::function<std::string()> pay = {};
 };
 
@@ -28,7 +28,7 @@ public:
     double Income();  // coins a minute of the whole factory: from machines, and from crates that are sold
     double Shown();   // coins a minute if no machine ever stopped; rewards are based on this
     double Boxed();   // additional coins a minute for raw crates that the restaurant fetches
-    // Crates of this seafood a minute, of all processing steps.
+    // Finished boxes of this seafood a minute, of all processing steps.
     double CratesPerMinute(SeafoodType kind);
     const std::vector<Offer>& Offers();
     // The next level of a machine or ship that would lower the income most, and by which share. `share` is 0 if no level does.

@@ -14,7 +14,7 @@ static double Basket(int most, int shelves) {
 
 template <class Visit>
 void Trade::Send(Visit visit) {
-    constexpr double Rest = 1;  // seconds that a house rests before its next refresh time begins
+    constexpr double Rest = 1;  // seconds that a house rests after it has sent people
     RestaurantModel& restaurant = *player_.GetRestaurantModel();
     bool hasKitchen = restaurant.GetBuildProgress() == BuildProgress::Unlock;
     int doors = std::clamp(player_.GetCurrentChapterUseIndex(), 1, 2);

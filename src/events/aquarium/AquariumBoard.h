@@ -37,7 +37,7 @@ public:
     // The animal of the map's key if `isMain`. Otherwise a random animal for a card, or None if no animal can be won.
     AquariumBiologicalTypes GetCanUnlockAquariumBiologicalTypes(bool isMain) const;
 
-    // Spins the turntable. A star's coins depend on the result, LastStarValue().
+    // Spins the turntable. The coins for a square with a star depend on the result, LastStarValue().
     void GetTurntableValue();
     int LastStarValue() const { return lastStar_; }
     Signal<int> onGetTurntableValueIndex;  // [segment where the turntable stops]

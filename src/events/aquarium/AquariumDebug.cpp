@@ -5,7 +5,7 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 
-// Alternately unlocks the animal of the map's key and one for a card.
+// Unlocks an animal at each call: alternately the one that the map's key unlocks, and a random one that a card could unlock.
 static void UnlockAnimal() {
     static bool isGetMain = false;
     isGetMain = !isGetMain;

@@ -67,14 +67,14 @@ static std::vector<PropInfo> DrawPieces() {
     return props;
 }
 
-// ---------------------------------------------------------------- cards of one manager, or something else
+// ---------------------------------------------------------------- cards, or something else
 namespace {
 struct Either {
     ChestType type;
     GameType world;
     int draws, minCards, maxCards;
     ePropId other;
-    int least, most;  // range of the amount of `other`. If `other` is stars, the drawn amount is multiplied by the square of the chapter's number
+    int least, most;  // amount of `other`; stars: times the square of the chapter's number
 };
 constexpr Either eithers[] = {
     {C::ShopPanel_FREEBARREL, GameType::Aquarium, 1, 1, 2, ePropId::AquariumCrystal, 10, 30},
@@ -103,8 +103,8 @@ std::vector<int> Candidates(GameType world) {
     return managers;
 }
 
-// Whether the chest must hold cards, if any can be drawn. A free chest in the lagoon must until the player has a card there, because the
-// tutorial promises cards. A free chest in the theme park must until one of them has held cards.
+// Whether the chest must hold cards, if any can be drawn. This is so for the lagoon's free chests until the player has a card there,
+// because the tutorial promises cards, and for the theme park's free chests until one has held cards in this event.
 bool IsFirst(ChestType type) {
     auto hasNoCards = [](const ManagerModel* manager) { return manager->GetUnusedCardNum() + manager->GetusedCardNum() == 0; };
     if (type == C::ShopPanel_NETFISHFREECHEST) return std::ranges::all_of(Player().GetManagerByGameType(GameType::NetFish), hasNoCards);

@@ -9,7 +9,8 @@ class ChestRewardPanelCom;
 
 class ChestRewardPanel : public CFramework::UIObject {
 public:
-    static void OpenChestReward(const std::vector<ChestReward>& chests, Callback<void()> act = {});  // act: called when the panel closes
+    // act: called when the panel closes, or immediately if it can't open.
+    static void OpenChestReward(const std::vector<ChestReward>& chests, Callback<void()> act = {});
     static void OpenGoods(std::vector<PropInfo> goods);                                              // goods of a pack; chests among them open in their own panel
     static void ShowSample();
     int GetCurrentSortLayer() override { return 9712; }

@@ -29,7 +29,7 @@ struct GiftPack {
     static GiftPack Of(const std::string& shopId);
     bool IsSunday() const { return world == GameType::Normal && index >= 1000; }
     bool IsOnSale() const;
-    double SecondsLeft() const;   // below 0: the sale has no end
+    double SecondsLeft() const;   // below 0: the sale has no end time
     std::string Promise() const;  // a line about the contents; may be empty
     std::vector<PropInfo> Goods() const;
     void ShowOn(GameObject& button, bool isDue) const;  // shows the button if isDue and the pack is on sale
@@ -43,5 +43,5 @@ void OpenChapterPack();  // starts the chapter pack's day of sale, unless it has
 bool CanShowChapterPack(int chapter);
 DateTime ChapterPackEnd();
 bool CanShowWeekendPack();
-int WeekendPack();  // 1000 or 1001; the same until the pack is bought
+int WeekendPack();  // GiftPack::index of the Sunday pack; the same until it is bought
 }  // namespace GiftTimes

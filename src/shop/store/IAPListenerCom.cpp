@@ -281,14 +281,14 @@ Routine IAPListenerCom::PayResults() {
     }
 }
 
-// Reports the store's current price, in its currency.
+// Reports the product's current price in the store as revenue.
 static void ReportRevenue(const StorePurchase& purchase, const StoreProduct* product) {
     if (!product) return;
     PurchaseInfo told{purchase.productId, product->currency, purchase.transactionId, product->price, product->type == ProductItem::Subscription};
     EvtDispatcher::Trigger(Events::OnGameRevenue, {eRevenueType::IAP, std::make_shared<PurchaseInfo>(told)});
 }
 
-// The shop's item for a product: the one that the player got with it, or else the one in the current catalogue.
+// The shop's item for a product: the one that ShopInfo::owned names, or else the one in the current catalogue.
 const ShopItemInfo* IAPListenerCom::ItemOf(const std::string& productId) const {
     ShopModel& shop = *ShopModel::Inst();
     for (const ProductItem& owned : shop.Info().owned)

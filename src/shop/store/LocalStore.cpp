@@ -153,7 +153,7 @@ void LocalStore::Sell(const StoreProduct& product, const std::string& outcome) {
     std::string id = Cipher::Md5(fmt::format("{} {} {}", product.id, Clock::UtcNow().ticks, receipts.size()));
     receipts.push_back({id, product.id, TimeUtils::GetDateTimeStr(), buyer_.account, buyer_.profile, product.type, false, outcome == "defer"});
     try {
-        Write(receipts);  // before the game is notified
+        Write(receipts);  // save the receipt before the game is notified
     } catch (const std::exception& e) {
         Log::Error("the store can't save the receipt: {}", e.what());
         return listener_->OnPurchaseFailed(product.id, PurchaseFailureReason::Unknown, "the receipt can't be stored");

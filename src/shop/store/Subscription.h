@@ -22,7 +22,7 @@ std::array<float, 3> Progress();  // for each milestone: progress since the prev
 // Sets AppStatic().SubscriptionType to monthly if the saved period is longer than 26 days.
 void CheckIsMonthDailySubscription();
 void SetPeriod(const std::string& shopId, const StorePurchase& purchase);  // called whenever the store reports the subscription
-void Begin(const std::string& shopId, const StorePurchase& purchase);      // called after a purchase; also pays the first day's gift
+void Begin(const std::string& shopId, const StorePurchase& purchase);      // called after a purchase; also pays DailyGift() and FirstGift()
 
 int Days();
 bool CanClaim();

@@ -22,8 +22,8 @@ public:
     bool Add(SeafoodType type, std::optional<WorldPose> from = {});
     // Pose of a crate in a pile that begins at `foot`; `place` 0 is the lowest.
     static WorldPose StackPose(const WorldPose& foot, int place) { return {foot.position + Vector3(0, 0.46f * float(place), 0), foot.rotation}; }
-    // Adds saved crates without calling OnChanged(). Crates without space count as being on the way, up to MaxCount(). So they are saved
-    // again, and the next start tries again to add them.
+    // Adds saved crates without calling OnChanged(). Crates without space count as being on the way, up to MaxCount(). If the owner also
+    // saves OnTheWay(), the next start tries again to add them; otherwise they are lost.
     void Fill(SeafoodType type, int count);
 
     enum class Load { OneKind, AnyKind };

@@ -31,8 +31,8 @@ public:
     Vector3 InwardTarget(Vector3 point) const;      // a point to look at so that `point` is visible with less sea around it
     void MoveTween(Vector3 target, float seconds);  // moves the point to the middle of the screen, within the bounds
     void FocusOnWorldPointAnimated(Vector3 worldPoint, float duration, Callback<void()> onFinished = {});
-    // Follows the element, also outside the bounds. Unlock() ends this. `beside`: offset from the element to the point to follow; `below`:
-    // metres along x and z from that point to the middle of the screen, which is below it.
+    // Follows the element, also outside the bounds. Unlock() ends this. `beside`: offset from the element to the point to follow. `below`:
+    // the middle of the screen is this many metres further along x, and as many along z, so the point appears above it.
     void LockOnElement(GameObject* element, float below = 8, Vector3 beside = {0, 0, 0});
     void Lock() { isLocked_ = true; }  // swipes don't move the camera until Unlock()
     void Unlock() { lockedOn_.Clear(), isLocked_ = false; }

@@ -149,7 +149,8 @@ void CheckSkills(Tables& tables) {
     for (const SkillData& row : tables.data.m_SkillData) {
         std::vector<double> values = ValuesByLevel(row);
         auto all = [&](auto check) { return std::ranges::all_of(values, check); };
-        // The value is the length of a sale in seconds. The market's porter needs 1.2 s of it to turn, and half of the rest for each direction.
+        // The value is the length of a sale in seconds. The market's porter needs 1.2 s of it to turn, and the rest for the way to the
+        // shelves and back.
         if (row.Type == int(S::MarketSellTime) && !all([](double v) { return v > 1.2 && v < 20; }))
             tables.Wrong(&row, "Params", "selling must take more than 1.2 s and less than 20 s at every level");
         if (row.Type == int(S::PearlCost) &&

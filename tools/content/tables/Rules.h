@@ -31,7 +31,7 @@ public:
     DataSources data;
     std::map<std::string, Sheet, std::less<>> sheets;
     Texts texts;                                           // the English ones
-    std::map<std::string, Product, std::less<>> products;  // sold by the store for real money, by shop id
+    std::map<std::string, Product, std::less<>> products;  // what the store sells for real money; key: ShopId
 
     // Names of assets by kind, such as "picture", "scene" and "model". Kinds without any names aren't checked.
     std::map<std::string, std::set<std::string, std::less<>>, std::less<>> assets;
@@ -132,7 +132,7 @@ Check Asset(const char* kind, std::string before = {}, std::string after = {});
 // Rewards and prices: "3_20" for 20 gems, or "18_1_105" for one card of manager 105. Each range of `kinds` has its first and last allowed kind.
 using Kinds = std::vector<std::pair<int, int>>;
 Check Props(const char* separators = "", Kinds kinds = {{1, 9999}});
-// The cell must contain kinds and amounts, such as "1:50000,3:10". Each kind must be one of `kinds` and may appear only once.
+// The cell may contain only kinds and amounts, such as "1:50000,3:10". Each kind must be one of `kinds` and may appear only once.
 Check Costs(char separator, std::set<int> kinds);
 
 // One reward or price. ReadProp() throws a message if the text can't be read.

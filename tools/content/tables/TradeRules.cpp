@@ -149,8 +149,8 @@ void CheckMissions(Tables& tables) {
     }
 }
 
-// The next chapter requires five stars. A claimed mission brings at most one star, and the fifth star comes automatically once all missions
-// are claimed.
+// The next chapter requires five stars. A claimed mission brings at most one star. The fifth star needs no check, because TaskPanel adds it
+// when its list of missions is empty.
 void CheckStars(Tables& tables) {
     for (const ChapterData& chapter : tables.data.m_ChapterData) {
         std::vector<int> needed;
@@ -160,7 +160,7 @@ void CheckStars(Tables& tables) {
             std::vector<int> claims;
             for (const MissionData& row : tables.data.m_MissionData)
                 if (IsUsed(row) && row.SceneId == chapter.Id + 1 && row.StarGroup == group) claims.push_back(row.StarExperience);
-            std::ranges::sort(claims);  // check the worst case: smallest first brings the fewest stars
+            std::ranges::sort(claims);  // worst case: in this order, the claims bring the fewest stars
             for (int claim : claims) {
                 experience += claim;
                 if (star < 4 && experience >= needed[size_t(star)]) experience -= needed[size_t(star++)];

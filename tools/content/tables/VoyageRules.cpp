@@ -141,7 +141,7 @@ void CheckRoute(Tables& tables) {
     for (const auto& [ship, count] : ships)
         if (count != 1) tables.Lacks("ActivityEventData", "the larger ship {} must be won once, not {} times", ship, count);
 
-    int start = 0;  // points from two missions, which the tutorial spends to move the boat
+    int start = 0;  // points of two early missions, which pay for the boat's first step
     for (const ActivityMissionData& row : tables.data.m_ActivityMissionData)
         if (row.ActivityMissionType <= 2 && row.TargetValue == "1") start += row.RewardAmount;
     if (start < 10)

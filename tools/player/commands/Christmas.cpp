@@ -88,7 +88,7 @@ static bool Buy(Robot& robot) {
     return false;
 }
 
-// Claims missions, delivers orders, and builds and upgrades machines.
+// Claims missions, accepts orders and claims their rewards, and builds and upgrades machines.
 static void PlayVillage(Robot& robot, double seconds) {
     double shopped = 0;
     for (double end = Clock::Now() + seconds; Clock::Now() < end; robot.Run(0.5)) {

@@ -92,7 +92,7 @@ std::vector<Film::Flash> Film::Flashes() const {
         const int columns = before.blocks.Width();
         std::vector<int> changed;
         for (int block = columns; block < columns * (before.blocks.Height() - 1); ++block) {
-            // How much this block's colour changes one frame earlier or one frame later, whichever is more. It changes a lot there if
+            // How much this block's colour changes one frame earlier or one frame later, whichever is more. If it changes a lot then, too,
             // something fades or passes, which isn't a flash.
             const int around = std::max(ColorDifference(frames_[size_t(i - 2)], before, block), ColorDifference(now, frames_[size_t(i + 1)], block));
             // Whether a neighbouring block had this colour in the previous frame.

@@ -133,7 +133,7 @@ bool ObedientPlayer::TapHand() {
 }
 
 // Follows the sign that was followed longest ago. Each sign must first rest for some time after it was followed. In a panel, a button
-// without a badge needs no rest if the player has since bought or claimed something, or has opened the panel again.
+// without a badge needs no rest if the player has since bought or claimed something, or followed a sign outside panels.
 bool ObedientPlayer::Follow(const std::vector<Sign>& signs, bool isPanel) {
     const Sign* next = nullptr;
     for (const Sign& sign : signs) {

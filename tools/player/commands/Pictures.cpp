@@ -37,7 +37,7 @@ static void TryTalk(GameObject& screen, std::string& complaints) {
     }
 }
 
-// The title of each mission must fit on the mission card and in the list.
+// The title of each harbour mission must fit on the mission card and in the list.
 static void TryMissions(GameObject& screen, std::string& complaints) {
     for (const char* path : {"MissionNode/TitleTxt", "Layout/Center/Title"}) {
         std::vector<Text*> texts = screen.GetAllInChildren<Text>();

@@ -145,7 +145,7 @@ private:
             if (!button->Name().starts_with("Close") || !RandomBelow(8)) places.insert(places.end(), button->Interactable() && !ShowsPremiumPrice(*button->Object()) ? 1 : 4, robot_.PositionOf(*button->Object()));
         return places;
     }
-    // Returns a random position in design pixels, without fractions, as the command `tap` takes it.
+    // Returns a random position in design units, without fractions, as the command `tap` takes it.
     Vector2 Choose() {
         Vector2 screen = Vector2(Device::ScreenSize()) / Robot::PixelsPerUnit();
         std::vector<Vector2> places = RandomBelow(10) ? Places() : std::vector<Vector2>();

@@ -41,7 +41,7 @@ static void Fumble(Robot& robot) {
     for (auto times = (*robot.clumsy)() % 3; times > 0; --times) robot.TapAt({float((*robot.clumsy)() % unsigned(screen.x)), float((*robot.clumsy)() % unsigned(screen.y))});
 }
 
-// Does what a free step leaves to the player: taps a chest, drags one jewel onto another, or presses the button that continues.
+// Does a step in which the player can use the game freely: taps a chest, drags one jewel onto another, or presses the button that continues.
 static void PlayFreely(Robot& robot) {
     if (GameObject* chest = robot.Find("ChestOpenPanel/root/TouchArea")) robot.TapAt(robot.PositionOf(*chest));
     else if (GameObject* gem = robot.Find("MergeGemsPanel/Root/Center/MainGame/Row1")) {

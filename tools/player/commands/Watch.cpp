@@ -38,7 +38,7 @@ private:
     struct Leap {
         float weight = 0;
         int times = 0;
-        std::string text;  // describes the largest of these sudden changes
+        std::string text;  // largest of the `times` leaps, in words
     };
     static constexpr int Whole = -1;
     using Id = std::pair<int, int>;  // instance id of a component, and index of its part or Whole
@@ -159,7 +159,7 @@ void Watch::Observe() {
     ReportComingAndGoing();
 }
 
-// Doesn't report a thing that appears where another one has just disappeared, for example a crate that is handed over.
+// Reports things that appear or disappear, but not where one replaces another, for example when a crate is handed over.
 void Watch::ReportComingAndGoing() {
     std::vector<Thing> gone;
     for (auto it = things_.begin(); it != things_.end();) {
