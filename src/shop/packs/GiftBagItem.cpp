@@ -40,9 +40,9 @@ void GiftBagItem::UpdateView(int at, const ItemValue& param) {
     showing_ = Show(shopId_);
 }
 
-// Seconds until the bag can be bought again. For a monthly bag, the length of the previous month gives the day: April has 30 days, so a bag
-// that is bought in May comes back on 30 May. If it is bought on or after that day, or if the month has no such day, it comes back on the
-// first of the next month.
+// Seconds until the bag can be bought again. A monthly bag comes back on the day whose number is the length of the previous month: April
+// has 30 days, so a bag that is bought in May comes back on 30 May. If it is bought on or after that day, or if the month has no such day,
+// it comes back on the first of the next month.
 static double SecondsLeft(const ShopItemInfo& item) {
     const ProductInfo* bought = ShopModel::Inst()->GetBuyProductTimeById(item.ProductId());
     if (item.RefreshTime() < 30 || !bought) return item.GetRefreshTime();

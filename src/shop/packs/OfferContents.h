@@ -11,7 +11,7 @@ struct PropItem3Info {
     std::string Text, Sprite;
 };
 
-// One part of the contents: items beside each other with their numbers, a text, or a list of benefits.
+// One part of what an offer contains: items beside each other with their numbers, a text, or a list of benefits.
 struct PropItemSetInfo {
     enum PropItemType { IconAndText, TextOnly, TextAndNoAd, IconAndTextList } type = TextOnly;
     std::string desc;
