@@ -18,7 +18,7 @@ public:
     virtual EOrderState GetOrderState() = 0;
     virtual void SetOrderState(EOrderState state) = 0;  // also notifies OnOrderStateChanged()
     virtual void ResetOrders() = 0;                     // ends the order without paying its reward, and begins the pause
-    virtual int GetCdLeftTime() = 0;                    // seconds until the pause ends
+    virtual int GetCdLeftTime() = 0;                    // seconds until the pause between orders ends
 
     // ---- orders
     virtual std::vector<OrderInfo>& GetOrderInfoList() = 0;

@@ -120,7 +120,7 @@ TEST_F(AdsTest, PayAtTheEndOfAVideoAndAlwaysResumeTheGame) {
     StartInHarbour();
     struct {
         const char* what;
-        double closeAfter;  // seconds; 0: the player doesn't close it
+        double closeAfter;  // seconds until the player closes the video; 0: the player doesn't close it
         bool hasNetwork;
         int answer;
     } const cases[] = {{"to its end", 0, true, 1}, {"closed early", 3, true, -1}, {"closed after the reward", 8.5, true, 1}, {"without a network", 0, false, 0}};

@@ -22,7 +22,8 @@ namespace {
 // All values are in seconds.
 constexpr double Absence = 60;                               // without a touch; then the player counts as absent
 constexpr double BetweenVisits = 300;                        // a longer absence begins a new visit
-constexpr double WholeVisit = 300;                           // after a shorter visit, CloudDataPanel shows here_ instead of the current game
+// If the player has played for less time since the visit began or the last upload, CloudDataPanel shows the game of that moment (here_).
+constexpr double WholeVisit = 300;
 constexpr double BetweenQuestions = 300;                     // shortest time between automatic CloudDataPanels while the player stays in the game
 constexpr double BetweenSaves = 30, BetweenIdleSaves = 300;  // `BetweenIdleSaves` applies while the player counts as absent
 constexpr double AfterLook = 5;                              // longest wait from check to save while the player is present
@@ -128,7 +129,7 @@ void CloudLogin::DoWhatIsDue() {
 }
 
 void CloudLogin::AskWhichCounts() {
-    if (CloudManager::IsKept(*other_)) return other_.reset();  // the player has chosen the cloud's game, which is loaded now
+    if (CloudManager::IsKept(*other_)) return other_.reset();  // the player has chosen the cloud's game, and it has been loaded
     bool isBusy = !IsPlayerHere() || ConfirmPanel::IsAsking() || Service<INetFish>().IsRoundOn();
     if (IsAsked() || IsOnHisWay() || (isBusy && !isWaitedFor_)) return;
     DebugLog("Enter CloudDataPanel {}", other_->lastModifyTimeTick);

@@ -15,7 +15,7 @@ class BuildingSiteCom : public Component {
 public:
     Callback<void()> OnBuilt, OnLockedTap;
     void Init(IBuildPanelModel& model, Events news);
-    void Refresh();  // call it when the progress changes without the event `news`
+    void Refresh();  // call it when the progress changes without the event that Init() got
     BuildProgress Stage() const { return model_ ? model_->GetBuildProgress() : BuildProgress::Lock; }
     GameObject* Spot() const { return spot_.Get(); }  // the middle of the plot; active while the plot takes taps
 

@@ -8,7 +8,7 @@
 
 FIELDS_OF(MultiCoinCom, Component)
 
-static constexpr float Near = 2;  // metres; nearer amounts would overlap
+static constexpr float Near = 2;  // metres; amounts of coins that are closer to each other would overlap
 
 // Makes the picture opaque again, because it comes from a pool, and fades it out after two seconds.
 template <class Picture>

@@ -326,7 +326,7 @@ TEST_F(KitchenTest, CooksShareAFullBeltEvenly) {
     for (const auto& plate : inside->Belt().Slots())
         if (plate->HaveCase()) ++carried[static_cast<SushiCom*>(plate->GetCases())->reward().ToInt()];
     EXPECT_EQ(carried.size(), 4u);
-    for (auto [bench, dishes] : carried) EXPECT_NEAR(dishes, 8, 3) << bench;  // the belt has 34 slots
+    for (auto [bench, dishes] : carried) EXPECT_NEAR(dishes, 8, 3) << bench;  // four benches share the belt's 34 slots
     auto dishes = Scenes::FindAll<SushiCom>();
     EXPECT_LE(std::ranges::count_if(dishes, [](SushiCom* dish) { return !dish->Object()->Parent(); }), 4) << "they pile up";
 }
