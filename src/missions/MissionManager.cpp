@@ -28,7 +28,7 @@ void MissionManager::InitMission() {
     auto& infos = DataStatic::player()->GetNowMissionInfos();
     if (!std::ranges::equal(infos, rows, {}, &MissionInfo::MissionId, &MissionData::MissionID)) {
         std::vector<MissionInfo> known = std::exchange(infos, {});
-        auto place = known.begin();  // the next saved mission that a new row may replace
+        auto place = known.begin();  // if its row was removed, the next new row replaces this mission
         for (const MissionData* row : rows) {
             auto old = std::ranges::find(known, row->MissionID, &MissionInfo::MissionId);
             infos.push_back(old == known.end() ? MissionInfo::GetNewMissionInfo(row->MissionID, 0) : *old);

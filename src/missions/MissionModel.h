@@ -18,7 +18,7 @@ public:
     eMissionType MissionType() const;
     eMissionChildType MissionChildType() const;
     int ExtParam() const;   // id of the machine, wharf, manager and so on; -1 for any
-    int StarGroup() const;  // the mission is shown from this number of the chapter's stars on
+    int StarGroup() const;  // the mission can be shown once the chapter has this many stars
     bool IsMainTask() const;
     int Exp() const;
     const PropInfo& Prop() const { return prop_; }

@@ -29,7 +29,7 @@ private:
     Part<Bar> bar_{this, "Slider"};
     Part<GameObject> done_{this, "Done"};
     Part<GameObject> hand_{this, "Hand"};
-    float aboveBar_ = 0;   // y of the title while the progress bar is below it
+    float aboveBar_ = 0;   // the title's y position while the progress bar is shown below it
     bool mayHint_ = true;  // false during a tutorial
     bool isHinting_ = false;
     double arrived_ = 0;

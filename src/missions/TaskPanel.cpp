@@ -53,7 +53,7 @@ void TaskPanel::Init() {
     OnStarAdd();
     UpdateMission();
     CheckChapterStar();
-    m_panel->MissionBar->StopCurrentAnimation();  // the bar is only animated when experience is added
+    m_panel->MissionBar->StopCurrentAnimation();  // only new experience animates the bar, not the opening of the panel
     Listen(Events::JumpToPanel, {this, &TaskPanel::JumpToPanel});
     Listen(Events::UpdateMission, {this, [this](const EventArgs&) { UpdateMission(); }});
     Listen(Events::OnStarAdd, {this, [this](const EventArgs&) { OnStarAdd(); }});

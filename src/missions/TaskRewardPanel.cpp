@@ -45,7 +45,7 @@ void TaskRewardPanel::OpenPanel(const std::vector<PropInfo>& props, int count) {
 }
 
 void TaskRewardPanel::ShowSample() {
-    std::vector<PropInfo> props;  // as many rewards as a star has at most
+    std::vector<PropInfo> props;  // a sample with the largest number of rewards that a star has
     for (const char* prop : {"3_20", "18_1_45", "18_1_46", "18_1_18", "18_1_19", "18_1_105", "6_1"}) props.push_back(PropInfo::GetNew(std::string_view(prop)));
     if (auto* panel = Mgr::uiMgr()->Add<TaskRewardPanel>()) panel->InitUI(props, 3);
 }

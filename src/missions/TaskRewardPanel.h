@@ -20,5 +20,5 @@ private:
     void OnClickClaim();
     Ref<TaskRewardPanelCom> m_panel;
     std::vector<Ref<GameObject>> cells_, moreCells_;
-    std::vector<Winnings> winnings_;  // the panel's rewards; when it closes, those with a counter fly there
+    std::vector<Winnings> winnings_;  // rewards; when the panel closes, each flies to its counter, if any
 };

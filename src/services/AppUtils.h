@@ -6,7 +6,7 @@
 
 namespace AppUtils {
 // ---- the build
-int GetVersionCode(const std::string& version);  // 1.5.18 becomes 10000 + 500 + 18; a fourth number is added, too
+int GetVersionCode(const std::string& version);  // 1.5.18 becomes 10518, and 1.5.18.2 becomes 10520
 float ToSingle(const std::string& value);        // 1 if the text isn't a number
 void CheckAppVersionCode();                      // stores the current version in the player's record
 

@@ -4,6 +4,6 @@
 
 namespace InAppReviewUtil {
 void OpenReview(Callback<void()> fallCallback);  // calls fallCallback if the window can't be shown
-bool HasStorePage();                             // whether the settings contain its address
+bool HasStorePage();                             // whether the settings contain the address of the game's page
 void OpenStorePage();
 }

@@ -92,7 +92,7 @@ TEST_F(MissionNavigationTest, ShowsAHandAtTheButtonUntilItIsPressed) {
     struct {
         Child child;
         int object;
-        std::string rows[2];  // the first row is for UpGrade, the second for UpGradeSecond
+        std::string rows[2];  // rows for missions of type UpGrade and of type UpGradeSecond
     } const ways[] = {
         {Child::Machine, player().GetAllUnlockMachine()[0]->GetMachineId(), {machine + "1", machine + "2"}},
         {Child::RestaurantUpgrade, -1, {machine + "1", machine + "2"}},
@@ -122,7 +122,7 @@ TEST_F(MissionNavigationTest, ShowsAHandAtTheButtonUntilItIsPressed) {
         }
 }
 
-// The button of a finished mission claims its reward instead of opening a panel, so finished missions are skipped.
+// Skips finished missions, because their buttons claim the reward instead of opening a panel.
 TEST_F(MissionNavigationTest, OpensAPanelForUnfinishedMissionsOfLaterChapters) {
     while (player().GetNextNormalChapter()) {
         PlayNextChapter();

@@ -18,7 +18,7 @@ protected:
             opened += fmt::format("star {} ", star);
             for (const PropInfo& prop : props) brought.push_back(prop.PropNum);
         }
-        std::vector<int> brought;  // amounts of all stars' rewards
+        std::vector<int> brought;  // amounts of all rewards that OpenStarReward() received
     } panels;
 
     static MissionData Row(int id, const char* target, const char* reward, Type type, Child child, int object, int experience = 0, int group = 0) {

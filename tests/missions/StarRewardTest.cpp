@@ -95,7 +95,7 @@ TEST_F(StarRewardTest, ShowsOneRewardOfAChestPerTap) {
     Play();
     PlayerModel& player = *DataStatic::player();
     player.GetMachineById(1)->SetUnlocked(true);  // the chest contains coins for some minutes of income, so there must be an income
-    std::string names[2];                         // the two managers who can still be drawn
+    std::string names[2];                         // names of the only two managers who can still be drawn
     for (eManagerRarity rarity : {eManagerRarity::legend, eManagerRarity::epic, eManagerRarity::rare}) {
         std::vector<ManagerModel*> drawn;
         player.DrawnCardsByRarity(rarity, drawn);
@@ -132,7 +132,7 @@ TEST_F(StarRewardTest, ShakesAChestUntilTapsOpenItOnce) {
         return std::pair(moved, lids);
     };
     EXPECT_EQ(look(), std::pair(true, 0));
-    for (int taps = 0; taps < 2; ++taps) Pointers::Click(*Need<GameObject>(root, "root/TouchArea"));  // before the chest is open
+    for (int taps = 0; taps < 2; ++taps) Pointers::Click(*Need<GameObject>(root, "root/TouchArea"));  // two taps while the chest is still closed
     EXPECT_EQ(look().second, 1);
     EXPECT_EQ(look(), std::pair(false, 0));
 }

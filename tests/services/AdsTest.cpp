@@ -68,17 +68,17 @@ TEST_F(AdsTest, DoubleTheWaitAfterEachFailedLoad) {
     Start();
     SetService<IAdService>(&company);
     RunUntil([&] { return company.loads.size() == 5; }, 20);
-    Mgr::sceneMgr()->ChangeToScene();  // failed requests for ads must also be retried after a change of scene
+    Mgr::sceneMgr()->ChangeToScene();  // a change of scene mustn't stop the retries of failed loads
     RunUntil([&] { return company.loads.size() == 6; }, 20);
     std::vector<int> halfSeconds;
     for (size_t i = 1; i < company.loads.size(); ++i) halfSeconds.push_back(int((company.loads[i] - company.loads[i - 1]) * 2 + 0.2));
     EXPECT_EQ(halfSeconds, (std::vector{1, 2, 4, 8, 16}));
-    Engine::Run(0.1);  // the sixth attempt fails, too
+    Engine::Run(0.1);  // wait until the sixth attempt has failed, too
     company.fails = false;
     EXPECT_NEAR(RunUntil([&] { return company.loads.size() == 7; }, 20), 16, 0.3);
     Engine::Run(0.1);
     EXPECT_TRUE(Ads().IsRewardADReady());
-    // After a success, the wait before a retry starts again at half a second.
+    // Let loading fail again: after the successful load, the first retry must come after half a second.
     company.fails = true;
     Watch();
     EXPECT_EQ(company.loads.size(), 8u) << "the next video is requested immediately";

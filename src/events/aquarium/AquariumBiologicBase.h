@@ -58,7 +58,7 @@ public:
 
 private:
     void ChangeSealState();
-    // SpecialPositionVector3S: points at the shore, where the animal can change between land and water.
+    // SpecialPositionVector3S has the points at the shore, where the animal can change between land and water.
     std::vector<Vector3> land_, SpecialPositionVector3S, WaterPositionVector3S;
     SealState CurrentState = SealState::Land;
     bool CanChangeState = false;

@@ -70,7 +70,7 @@ void AquariumBoard::NextMap() {
     if (IsKeyFound()) model_.SetCurrentMapId(model_.GetCurrentMapId() + 1);
 }
 
-// A card unlocks a main animal's first companion before the second.
+// Each main animal has two companions. A card unlocks the first companion before the second.
 AquariumBiologicalTypes AquariumBoard::GetCanUnlockAquariumBiologicalTypes(bool isMain) const {
     if (isMain) return AquariumBiologicalTypes(model_.Map().MainFishId);
     AquariumBiologicalTypes drawn = model_.GetRandomTypes(), before{int(drawn) - 1};

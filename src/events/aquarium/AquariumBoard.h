@@ -34,7 +34,7 @@ public:
     void NextMap();
     BigInteger GetRewardByType(MonopolyRewardTypes field) const;          // coins for this kind of square
     float GetMonopolyRewardProbability(MonopolyRewardTypes field) const;  // weight of a roll that ends on this kind of square
-    // The animal of the map's key if `isMain`. Otherwise a random animal for a card, or None if no animal can be won.
+    // If `isMain`, the animal that the map's key unlocks. Otherwise a random animal that a card can unlock, or None if there is none.
     AquariumBiologicalTypes GetCanUnlockAquariumBiologicalTypes(bool isMain) const;
 
     // Spins the turntable. The coins for a square with a star depend on the result, LastStarValue().

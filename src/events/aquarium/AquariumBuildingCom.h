@@ -29,7 +29,7 @@ public:
     EventBuildingModel* GetData() override;
 
 private:
-    void OnBuildingUnlock();  // also called by Initial(), and when a record is bound
+    void OnBuildingUnlock();  // also updates closed tanks: Initial() and onBound call it, too
     void OnGetNewBiologic();
     void OnEnterBuilding();
     void UpdateUnlockSign();

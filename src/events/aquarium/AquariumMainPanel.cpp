@@ -78,7 +78,7 @@ void AquariumMainPanel::OnReturn(bool) {
 // Stay visible until the board's menu has faded in above this panel, so that the world doesn't show through.
 void AquariumMainPanel::OnCovered() {
     auto* menu = m_go()->Get<CanvasGroup>();
-    if (!IsBoardOpen() || menu->Alpha() == 0) return;  // alpha 0: the board is open already and has hidden this panel
+    if (!IsBoardOpen() || menu->Alpha() == 0) return;  // alpha 0: this panel is already hidden, because the board is open
     Tweens::KillAll(m_go());
     menu->SetAlpha(1);
     Tweens::Fade(menu, 0, 0.15f).SetDelay(0.15f).SetEase(Ease::Linear);

@@ -14,7 +14,7 @@
 AquariumModel::AquariumModel() = default;
 AquariumModel::~AquariumModel() = default;
 
-// Skip maps whose main animal is unlocked already, because the game may have been closed before the next map was set.
+// If the game was closed after a map's main animal was unlocked, the next map may not have been set. So skip maps whose main animal is unlocked.
 void AquariumModel::Bind(AquariumInfo& info) {
     info_ = &info;
     info.FollowTables();

@@ -32,7 +32,7 @@ public:
     Signal<int> onDiceThrowsChanged;
     BigInteger TotalCumulativeCoin() const;  // all coins received in this event; they advance its pass
     Signal<const BigInteger&> onMoneyAdd;    // [new TotalCumulativeCoin()]
-    BigInteger GetHeartOfSea() const;        // a currency that nothing gives yet
+    BigInteger GetHeartOfSea() const;        // a currency that players can't get yet
     void SetHeartOfSea(const BigInteger& amount);
 
     // ---- the board

@@ -16,7 +16,7 @@ public:
     void Initial(AquariumSystem& system);
 
 private:
-    void Rebuild();  // shows the record that AquariumModel uses now
+    void Rebuild();  // shows the map and the submarine's square from AquariumModel's current record
     void ShowMap();
     void ShowFields();
     void LetChestRest();

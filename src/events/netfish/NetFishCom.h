@@ -19,8 +19,8 @@ public:
     Signal<NetFishCom&> onTriggerEnter;  // the net has caught the fish; triggers at most once until Reset()
 
     virtual void Initialize(const NetFishingFishModel& fishModel);
-    // Swims to x = PathValue. `offset` is the x where the fish is now. `lineX` is the x where the path past the net begins. Call SetSpeed()
-    // first: it sets a factor for the speed of the species.
+    // The fish swims from x = `offset`, where it is now, to x = PathValue. `lineX` is the x where the path past the net begins. Call
+    // SetSpeed() first: it sets a factor for the speed of the species.
     virtual void Play(float offset, float lineX);
     virtual void Pause(bool state);  // true stops the fish, whether it swims or flies; false continues
     void SetSpeed(float targetSpeed) { _rewardSpeed = targetSpeed; }

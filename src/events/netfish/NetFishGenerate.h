@@ -25,7 +25,7 @@ private:
     Vector3 GetGeneratePosition(float initialX) const;
     void OnFishMoveEnd(NetFishCom& fish);
 
-    std::vector<Ref<NetFishCom>> originalFishList;  // one for each species, named after it
+    std::vector<Ref<NetFishCom>> originalFishList;  // one fish to copy for each species, named after the species
     Ref<GameObject> generatePoints;
     Callback<void(NetFishCom&)> onCaught_;
     RestingFish _recycledFish;

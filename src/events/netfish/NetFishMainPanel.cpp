@@ -163,7 +163,7 @@ void NetFishMainPanel::OnClickStartBtn() {
     auto* round = Scenes::FindFirst<NetFishManagerCom>();
     int tickets = Player().GetNetFishTicket();
     if (tickets < 1 || !round || round->IsBusy()) return;
-    ShowRound(true);  // pay later, so that the fading menu shows the old ticket count
+    ShowRound(true);  // fade the menu before paying, so that it keeps the old ticket count
     if (int free = WorldOffers::NetFishFreeTicketCount(); free > 0) WorldOffers::SetNetFishFreeTicketCount(free - 1);
     NetFishModel::Inst().BeginRound();
     Player().SetNetFishTicket(tickets - 1, false);

@@ -119,7 +119,7 @@ void NetFishManagerCom::PullingBefore() { _oncePlayingRecordFish.clear(); }
 
 void NetFishManagerCom::CheckFish(NetFishCom& fish) {
     constexpr float Rise = 8, Spread = 2;
-    if (_oncePlayingRecordFish.empty()) PlaySound("submarine_move");  // only for the first fish of this pull
+    if (_oncePlayingRecordFish.empty()) PlaySound("submarine_move");  // play the sound only for the first fish of this pull
     for (Catch* list : {&_playingRecordFish, &_oncePlayingRecordFish}) ++NetFishModel::EntryOf(*list, fish.Id()).caught;
     Vector3 from = fish.Object()->Position(), pond = pool->GetPoolPosition();
     Vector3 away = from - net->Object()->Position();

@@ -21,7 +21,7 @@ public:
     static int CountOf(const std::vector<NetFishRecordInfo>& fish, int id);
     static NetFishRecordInfo& EntryOf(std::vector<NetFishRecordInfo>& fish, int id);  // adds an entry if there is none
     void AddFishRecord(const std::vector<NetFishRecordInfo>& recordInfos);            // adds the catch of one round
-    int GetFishRecord(int fishId) const;                                              // caught so far; at least 1 after SetFishUnlock()
+    int GetFishRecord(int fishId) const;                                              // all catches of this species; SetFishUnlock() raises 0 to 1
     int GetHighestFishRecord(int fishId) const;                                       // the most that were caught in one round
     void SetFishUnlock(int fishId);                                                   // marks the species as caught
     std::vector<NetFishRecordInfo>& GetNetFishRecordInfos() const { return Data->records; }

@@ -15,7 +15,7 @@ class NetFishNetCom : public Component {
 public:
     static constexpr const char *NetIdleAnimationName = "1", *NetAnimationName = "2";  // clips of the net and its workers
 
-    Signal<> pullingBefore, pullingOver;  // the net begins to catch; it has finished catching
+    Signal<> pullingBefore, pullingOver;  // pullingBefore: the net begins to catch; pullingOver: it has finished catching
     void Initialize();
     float Pull();  // returns the pull's length in seconds
     void Pause(bool state);

@@ -24,7 +24,7 @@ private:
     // has no space.
     bool Settle(NetFishCom& fish, const GameObject& flown);
     std::vector<Ref<GameObject>> meshes, bigFishParentTransforms, targetPositionRoot;  // one for each level of the pool
-    std::vector<Ref<NetFishCom>> originalFish;                                         // one for each species, named after it
+    std::vector<Ref<NetFishCom>> originalFish;                                         // one fish to copy for each species, named after the species
     Ref<GameObject> realPoolPosition;
     RestingFish _netFishRestore;
     std::vector<NetFishCom*> _usingFish;

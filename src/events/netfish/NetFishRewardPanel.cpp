@@ -155,7 +155,7 @@ Routine NetFishRewardPanel::LeftReward() {
         auto* goal = row->Get<NetFishGoalsItemCom>();
         goal->Initialize(*mission.model, mission.count);
         goal->OpenIcon();
-        GameObject* list = row->Parent();  // moves down, so that the new row slides in at the top
+        GameObject* list = row->Parent();  // the list moves down, so that the new row slides in at the top
         list->Rect()->SetAnchoredPosition({0, row->Rect()->Size().y + Gap});
         Tweens::AnchorMove(list, {0, 0}, 0.2f);
         co_await NextFrame();  // the layout needs a frame to resize the list

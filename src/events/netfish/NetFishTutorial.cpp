@@ -87,7 +87,7 @@ static const Tutorial netFish{{
         Say("TutorialNetFish4"),
         Await(Events::None).Until(&IsBackAtWater).Free(),
         Rest(0.4f),
-        Tap("Oyster", &TouchOyster),  // its pearls are enough for a first upgrade
+        Tap("Oyster", &TouchOyster),  // the oyster gives enough pearls for a first upgrade
         Rest(1),
         Say("TutorialNetFish5"),
     },

@@ -14,7 +14,7 @@ FIELDS_OF(NetFishWorkerManagerCom, Component, leftWorkerList, rightWorkerList)
 void NetFishWorkerManagerCom::Awake() { EvtDispatcher::AddListener(Events::OnNetFishGameCaught, {this, &NetFishWorkerManagerCom::OnNetFishGameCaught}, false); }
 
 void NetFishWorkerManagerCom::SetLv(int lv) {
-    // SpecialPosition is for three pairs of workers, so that they are centred.
+    // SpecialPosition centres three pairs of workers. Any other number of pairs uses NormalPosition.
     const Vector3 NormalPosition(0.15f, 0, 0.13f), SpecialPosition(1.08f, 0, 0.13f);
     for (const auto* side : {&leftWorkerList, &rightWorkerList})
         for (int i = 0; i < int(side->size()); ++i) (*side)[size_t(i)]->Object()->SetActive(i < lv + 2);

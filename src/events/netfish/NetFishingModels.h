@@ -41,7 +41,7 @@ public:
     int GetCost(int lv) const;          // pearls for the next level, without the manager's discount
     float GetValue(int lv) const;       // for TimeLimit, the seconds of a round; otherwise a factor
     float GetRewardTime(int lv) const;  // for TimeLimit: length of the final rush in seconds, included in GetValue()
-    int GetPoolLevel(int lv) const;     // for FishGenerateSpeed: which of the pool's models is shown, from 0
+    int GetPoolLevel(int lv) const;     // for FishGenerateSpeed: index of the pool's model at this level, from 0
 };
 
 class NetFishingRewardModel : public ModelTemplate<const FishingRewardData> {
@@ -56,7 +56,7 @@ public:
     enum class MissionType { Refresh = 1, Once };
 
     int Id() const { return Data->Id; }
-    bool IsSpecial() const { return TargetFishId() == -1; }  // whether the mission adds points to a low score
+    bool IsSpecial() const { return TargetFishId() == -1; }  // whether the mission pays extra points for a score below 500
     int TargetFishId() const { return Data->FishId; }
     int TargetFishNum() const { return Data->FishNum; }
     int LocalizationId() const { return Data->LocalizationId; }

@@ -24,7 +24,7 @@ public:
         BaseItemAdapter::UpdateView(at, param);
         auto chance = param.Get<SailingOptionModel::Chance>();
         auto* icon = Need<Image>(gameObject(), "Icon");
-        ManagerModel* manager = nullptr;  // only the manager's rarity is shown: a row can represent several managers
+        ManagerModel* manager = nullptr;  // only the rarity is shown, because the row can represent several managers
         if (chance.reward.ItemId == ePropId::ManagerSoul && chance.reward.GetManagerModel(manager)) icon->SetSprite("ManagerTC/ic_card_" + manager->GetStarStr());
         else SetIconSprite(icon, chance.reward);
         Need<Text>(gameObject(), "Name")->SetText(SailingRewardName(chance.reward));

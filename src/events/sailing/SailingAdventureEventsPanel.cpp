@@ -96,7 +96,7 @@ private:
     // Ignore repeated taps: after a choice, the row may show another choice, which the player hasn't read yet.
     void GetBtnCB() {
         if (Pointers::IsRepeatedTap()) return;
-        auto chosen = sailingOptionModel;  // keeps the choice alive if OnOptionReward() gives the row another choice
+        auto chosen = sailingOptionModel;  // OnOptionReward() may replace `sailingOptionModel`; this copy keeps the choice alive
         if (chosen->OnOptionReward()) EvtDispatcher::Trigger(Events::OnChooseSailingAdventureEvent);
     }
     // Handles a tap on the disabled button. Opens the details of the manager who isn't hired yet, or a panel where the player can get the
@@ -182,7 +182,7 @@ void SailingAdventureEventsPanel::CloseBtnCb() { Mgr::uiMgr()->Close<SailingAdve
 void SailingAdventureEventsPanel::UpdateItem() {
     if (eventModel.IsEmpty() || isOnClose) return;
     if (eventModel && eventModel->CurrentState() == SailingEventState::Ready && SailingAdventureSystem::Inst().CanEnterEvent()) {
-        bool isDrawn = eventModel->SavedReward().has_value();  // until the player claims a drawn prize, it replaces the choices
+        bool isDrawn = eventModel->SavedReward().has_value();  // a drawn prize is shown instead of the choices until it's claimed
         if (std::exchange(showsPrize_, isDrawn) != isDrawn && !m_panel->ItemList->Data().empty()) CFramework::CrossFade(*m_panel->Root);
         std::string text = TextOf(*eventModel, Const::SailingAdventureTop);
         if (eventModel->GetActTimes() > 1) text += "\n" + Localized("SailingAdventure_Twice");

@@ -31,7 +31,7 @@ public:
 
     // ---- points
     int GetEventPoints() const { return Info().eventPoints; }
-    void SetEventPoints(int value, bool directRefreshValue);  // `directRefreshValue`: whether to send OnUpdateUI; false lets coins fly first
+    void SetEventPoints(int value, bool directRefreshValue);  // `directRefreshValue`: whether to send OnUpdateUI now; pass false if coins fly first
     int GetSailingPointUsed() const { return Info().sailingPointUsed; }
     void SetSailingPointUsed(int value) { Info().sailingPointUsed = value; }
     int GetAdventureCost() const { return AdventureConsumePoint; }  // points for one step of the boat

@@ -24,7 +24,7 @@ public:
     int EventRewardDays() const override { return 3; }
     int EventLastTime() const { return EventDurationDays(); }
     void OpenEvent() override;
-    bool HasEarned() const;  // whether a finished mission or points for another step are left
+    bool HasEarned() const;  // whether a mission can be claimed or points suffice for a step
     void Finish();           // claims all finished missions and spends the points on steps; call it when the event's days are over
     // Takes a prize at each place that the boat has reached, if turns are left there. It is the drawn prize if one waits, otherwise the
     // prize of the first choice, which is free.

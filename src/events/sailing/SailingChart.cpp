@@ -196,7 +196,7 @@ float SailingChart::NormalizedPos(Vector2 place) const {
 
 // When the event is over, the boat can't move, so scroll to the first place where a prize waits. It may be far behind the boat.
 void SailingChart::FocusOnCurrent() {
-    TurnBoat();  // Arrive() doesn't turn the boat if the player leaves the page earlier
+    TurnBoat();  // needed if the player left the page before Arrive() turned the boat
     auto waits = std::ranges::find(m_eventPoints, SailingEventState::Ready, [](const Ref<EventPointCom>& marker) { return marker->State(); });
     bool isOver = !SailingEvent().EventCheck() && waits != m_eventPoints.end();
     MainAdventureSRct->SetNormalized({0, isOver ? NormalizedPos((*waits)->Place()) : GetBoatNormalizedPos()});

@@ -19,7 +19,7 @@ public:
     SailingOptionModel(const RewardItem& reward, SailingEventModel& eventModel);  // a choice that claims a drawn prize
 
     // ---- setup from the table
-    void SetOptionType(OptionType type);  // does nothing if this choice claims a drawn prize
+    void SetOptionType(OptionType type);  // a choice that claims a drawn prize always keeps its type
     void SetOptionType(int type) { SetOptionType(OptionType(type)); }
     void SetCurrentManager(int id) { m_manager = id; }  // -1 if the choice needs no manager
     void SetCurrentManager(const ManagerModel* manager);
@@ -48,7 +48,7 @@ public:
     const RewardItem* GetNormalReward() const;              // the first reward, or null
     const RewardItem* GetRandomReward() const;              // draws one at random; null if there are none
     std::vector<Chance> GetRandomDic() const;               // the chance of each possible prize; empty unless IsRandom()
-    std::vector<float> GetGambleDic() const;                // for FakeGamble: a random reward's amount, then 0; otherwise empty
+    std::vector<float> GetGambleDic() const;                // for FakeGamble: {amount of a random reward, 0}; for other types: empty
 
     // ---- texts
     std::string GetTitleStr() const;

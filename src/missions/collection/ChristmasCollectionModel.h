@@ -18,7 +18,7 @@ public:
     int GetProcessType() const { return level_ - 1; }
     std::vector<std::shared_ptr<ChristmasCollectionModel>> GetSubModels() const { return _subModels; }  // the seafood's products; empty for a product
     SpecialCollectionInfo& GetInfo() const;                                                             // the record of its seafood's page
-    // The seafood's products up to the returned number aren't announced as new any more.
+    // The seafood's products with this number or a lower one aren't announced as new any more.
     int GetReachIndex() const;
     void SetReachIndex(int product);
     std::string Picture() const override { return IsKnown() ? GetNormalBg() : GetDisBg(); }

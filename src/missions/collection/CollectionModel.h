@@ -15,7 +15,7 @@ public:
     BigInteger GetPriceNum() const override;
     int GetGem() const override;
     bool IsUnlock() const override;
-    bool IsNextUnlock() const;     // whether the seafood's machines make a higher product than this one
+    bool IsNextUnlock() const;     // whether the seafood's machines already make a product with a higher number
     bool Exists() const override;  // fourth products exist only in the harbour, at prices above 10000
     std::string GetUnlockDesc() const override;
 

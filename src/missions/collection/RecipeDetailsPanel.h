@@ -14,7 +14,7 @@ public:
         std::string picture, name, desc;
         std::string price;   // in coins; empty: no price is shown
         std::string needs;   // what the player must do to get it; may be empty
-        std::string ground;  // background sprite that also enlarges the picture; empty: the usual background
+        std::string ground;  // sprite of a larger background; empty: the usual background
         bool isCollected = false;
         bool isAtDiceBoard = false;  // shows a button to the dice board, where animals are won
     };

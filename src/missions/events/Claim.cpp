@@ -27,7 +27,7 @@ std::vector<PropInfo> Claim::TakeAll(GameType world) {
             Try("taking what waits in an event", [&] {
                 if (claim->world_ != world || !claim->isWaiting_()) return;
                 std::ranges::copy(claim->take_(), std::back_inserter(taken));
-                isAnyTaken = true;  // set it last: a claim that throws must not start another round
+                isAnyTaken = true;  // after take_(), because a claim that throws must not start another round
             });
     if (round > 1) DataStatic::player()->Save();
     return taken;

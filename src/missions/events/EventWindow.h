@@ -34,7 +34,7 @@ struct IEventSystem : Tracked {
     virtual void Initial() {}
     // Resets the event's progress; the event then waits for its turn.
     virtual void ResetForNextEvent() = 0;
-    int CompareTo(IEventSystem& other) { return other.GetPriority() - GetPriority(); }  // below 0: this event opens first
+    int CompareTo(IEventSystem& other) { return other.GetPriority() - GetPriority(); }  // negative if this event opens before the other event
 };
 
 namespace EventGates {
@@ -62,7 +62,7 @@ protected:
     virtual int EventDurationDays() const { return 7; }
     virtual void OnOpen() {}
     void UpdateEventEndTime();  // reads the record, which a cloud save may have replaced
-    std::string unstored_;      // what StoredEnd() returns while there is no record
+    std::string unstored_;      // StoredEnd() returns this text while the event has no record
 
 private:
     DateTime eventEndTime_;

@@ -57,7 +57,7 @@ std::string FacebookHandler::NameOutside(const std::string& name, const Json& pa
             ++place;
         }
         DebugLog("Is Match Event : False");
-        return "";  // stop here: only the event's first entry in the configuration counts
+        return "";  // don't check later entries for this event: only the first one counts
     }
     DebugLog("<color=green>Event {} Not Found.</color>", name);
     return "";

@@ -18,7 +18,7 @@ PANEL_SAMPLE(CloudDataPanel)
 
 static std::string ToTheMinute(const std::string& date) { return date.substr(0, 16); }
 
-// Older records only have the date on which the player left the game.
+// Returns `lastLeft` for older records, which don't contain `lastPlayed`.
 static std::string LastPlayed(const std::string& lastPlayed, const std::string& lastLeft) { return lastPlayed.empty() ? lastLeft : lastPlayed; }
 
 static CloudDataPanel::Game InCloud(const std::string& document) {

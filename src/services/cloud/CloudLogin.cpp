@@ -22,11 +22,12 @@ namespace {
 // All values are in seconds.
 constexpr double Absence = 60;                               // without a touch; then the player counts as absent
 constexpr double BetweenVisits = 300;                        // a longer absence begins a new visit
-// If the player has played for less time since the visit began or the last upload, CloudDataPanel shows the game of that moment (here_).
+// If the player has played for at least this time since the visit began or since the last upload, CloudDataPanel shows the current game.
+// Otherwise it shows here_, the game as it was at the start of that time.
 constexpr double WholeVisit = 300;
 constexpr double BetweenQuestions = 300;                     // shortest time between automatic CloudDataPanels while the player stays in the game
 constexpr double BetweenSaves = 30, BetweenIdleSaves = 300;  // `BetweenIdleSaves` applies while the player counts as absent
-constexpr double AfterLook = 5;                              // longest wait from check to save while the player is present
+constexpr double AfterLook = 5;                              // longest wait between cloud check and save while the player is present
 constexpr double AfterFailure = 20, Patience = 30;
 
 CloudLogin* It() { return Scenes::FindFirst<CloudLogin>(); }
@@ -56,7 +57,7 @@ void CloudLogin::Begin(Callback<void()> changed) {
     Mgr::uiMgr()->Add<WaitingPanel>();
     it->changed_ = std::move(changed);
     it->isWaitedFor_ = true;
-    if (!it->talk_) it->other_.reset();  // if the chosen game couldn't be loaded, ask the player again
+    if (!it->talk_) it->other_.reset();  // forget a game that couldn't be loaded: the player must choose again
     it->CheckAgain();
 }
 
@@ -129,7 +130,7 @@ void CloudLogin::DoWhatIsDue() {
 }
 
 void CloudLogin::AskWhichCounts() {
-    if (CloudManager::IsKept(*other_)) return other_.reset();  // the player has chosen the cloud's game, and it has been loaded
+    if (CloudManager::IsKept(*other_)) return other_.reset();  // don't ask again: the cloud's game was chosen, and has been loaded
     bool isBusy = !IsPlayerHere() || ConfirmPanel::IsAsking() || Service<INetFish>().IsRoundOn();
     if (IsAsked() || IsOnHisWay() || (isBusy && !isWaitedFor_)) return;
     DebugLog("Enter CloudDataPanel {}", other_->lastModifyTimeTick);

@@ -12,7 +12,7 @@ constexpr const char* Platform = "Linux";
 constexpr size_t SumsKept = 4 * 32;
 std::string Unsupported() { return fmt::format("Unsupported platform:{}", Platform); }
 
-// Passes exceptions to errorCb.
+// Calls `step`. If it throws an exception, passes the message to `errorCb`.
 template <class Step>
 void Guard(const char* where, const CloudManager::Error& errorCb, Step&& step) {
     try {

@@ -73,7 +73,7 @@ std::optional<std::string> TidemillGameSaveData::Save() {
 }
 
 bool TidemillGameSaveData::Load(const CloudSaveData& game) {
-    Context::Of<Refusal>().isNew = true;  // assume a failure; this is reset once all records are loaded
+    Context::Of<Refusal>().isNew = true;  // count this load as failed until all records are loaded
     auto puts = Check(game.data);
     if (puts.empty()) return false;
     size_t done = 0;

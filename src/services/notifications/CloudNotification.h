@@ -8,7 +8,7 @@
 #include "models/interfaces/Service.h"
 
 struct IPushService : Tracked {
-    // May call back on any thread: with an empty text after a failure, and again for each new token.
+    // Calls `answer` with each new token, or with an empty text after a failure. The call may come on any thread.
     virtual void GetToken(std::function<void(std::string)> /*answer*/) {}
     virtual void Subscribe(const std::string& /*topic*/) {}
     virtual void Unsubscribe(const std::string& /*topic*/) {}

@@ -26,7 +26,7 @@ void RevenueStatic::AddEvent() {
     EvtDispatcher::AddListener(Events::OnGameRevenue, {this, &RevenueStatic::OnGameRevenue}, false);
 }
 
-// Catches and reports errors, because a failed report must not affect the player.
+// Calls `report`, and catches its errors, because a failed report must not affect the player. Errors are logged and sent to analytics.
 template <class Report>
 static void Guarded(const char* what, Report&& report) {
     try {

@@ -7,8 +7,8 @@ class EventArgs;
 
 class RevenueStatic : public Tracked {
 public:
-    static void Init();       // call it once; it listens until OnDispose()
-    static void OnDispose();  // stops listening
+    static void Init();       // call it once; revenue is then reported until OnDispose()
+    static void OnDispose();  // stops reporting revenue
 
 private:
     void AddEvent();

@@ -72,7 +72,7 @@ TEST_F(AquariumRulesTest, PayEachRollOnceAlsoAfterAPowerCut) {
     EXPECT_EQ(board().GetReward().coins, 0);
 
     info().dicePlayedTimes = 99;
-    ASSERT_TRUE(board().DicePlay(3));  // to square 11
+    ASSERT_TRUE(board().DicePlay(3));  // the submarine moves to square 11
     AquariumBoard::Landing landing = board().GetReward();
     EXPECT_GT(landing.coins, 0);
     CutOff();
@@ -173,7 +173,7 @@ TEST_F(AquariumRulesTest, CountProgressForTheCurrentMissionOfEachLine) {
         return all;
     };
     EXPECT_EQ(top(), "1:0/1 9:0/40 17:0/3 ");
-    player().SetAquariumMoney(500, false);  // these coins don't count for mission 18, which isn't current yet
+    player().SetAquariumMoney(500, false);  // these coins don't count for mission 18, which follows mission 17
     for (int i = 0; i < 3; ++i) Roll();
     EXPECT_EQ(top(), "1:0/1 9:0/40 17:3/3 ");
     EXPECT_EQ(AquariumSystem::GetAllMissionModels(true).front()->GetId(), 17) << "claimable missions come first";

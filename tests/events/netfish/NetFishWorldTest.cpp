@@ -105,7 +105,7 @@ TEST_F(NetFishWorldTest, CatchesForATenthOfASecondPerPull) {
     EXPECT_NEAR(closed, 0.25, 0.04);
 }
 
-// The player loses the ticket, and the round's result is shown once.
+// If a round is left before it begins, the player loses the ticket. The result is still shown, but only once.
 TEST_F(NetFishWorldTest, EndsARoundThatIsLeftBeforeItBegins) {
     Engine::Run(2);
     ASSERT_EQ(player().GetNetFishTicket(), 2);
@@ -273,7 +273,7 @@ TEST_F(NetFishWorldTest, StopsTimeAndFishDuringAPause) {
     std::vector<Vector3> places;
     auto swimming = Scenes::FindFirst<NetFishGenerate>()->UsingFish();
     auto* mouth = Scenes::FindFirst<NetFishNetCom>()->Object()->GetInChildren<BoxCollider>(true);
-    swimming.at(0)->Object()->SetPosition(mouth->Object()->ToWorld(mouth->Center()));  // where the net would catch this fish
+    swimming.at(0)->Object()->SetPosition(mouth->Object()->ToWorld(mouth->Center()));  // put the fish where the net would catch it without the pause
     for (NetFishCom* fish : swimming) places.push_back(fish->Object()->Position());
     Trigger(Events::OnNetFishClickPull);
     Engine::Run(20);

@@ -77,7 +77,7 @@ TEST_F(SailingPanelsTest, DontOpenAPlaceAfterThePlayerHasLeft) {
     SailingAdventureSystem::ShowSample();
     SailingEvent().SetEventPoints(20, true);
     OpenChart();
-    for (double seconds : {1.0, 0.38}) {  // after the second tap, the player leaves just before the boat arrives
+    for (double seconds : {1.0, 0.38}) {  // seconds after each tap; 0.38 ends just before the boat arrives
         Need<Button>(Widget("SailingAdventurePanel/Adventure/GoAheadButton"))->OnClick()();
         Engine::Run(seconds);
     }
