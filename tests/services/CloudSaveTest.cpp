@@ -39,8 +39,8 @@ protected:
         Wait();
         return answer;
     }
-    // Returns "same" (the cloud has no other game), "kept" (the player chose this device's game), "taken" (the cloud's game is loaded),
-    // "refused" (it can't be loaded), or the error.
+    // Returns "same" (the cloud has no other game, or only one that the player has already refused), "kept" (the player chose this device's
+    // game), "taken" (the cloud's game is loaded), "refused" (it can't be loaded), or the error.
     std::string Download(bool takeCloud) {
         std::string answer = "none";
         auto loaded = [&](int64_t state, const CloudSaveData* data) {

@@ -29,7 +29,7 @@ public:
     EventBuildingModel* GetData() override;
 
 private:
-    void OnBuildingUnlock();  // also updates closed tanks: Initial() and onBound call it, too
+    void OnBuildingUnlock();  // called by Initial() and onBound, too, so the tank may still be closed
     void OnGetNewBiologic();
     void OnEnterBuilding();
     void UpdateUnlockSign();

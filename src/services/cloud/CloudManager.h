@@ -14,7 +14,7 @@ public:
     using LoginResult = BaseCloudServiceHandler::LoginResult;
     using Error = BaseCloudServiceHandler::Error;
     // `state` is 1 if the player chose the cloud's game, which the caller must load; 0 if they chose this device's game; -1 if the cloud
-    // has no other game.
+    // has no other game, or only one that the player has already refused.
     using LoadCb = Callback<void(int64_t state, const CloudSaveData* data)>;
     using Choose = Callback<void(bool takeCloud)>;
     using ConflictCb = Callback<void(const CloudSaveData& cloud, Choose choose)>;

@@ -183,7 +183,7 @@ TEST_F(SailingAdventureTest, CallsAChoiceRepeatedOnlyAfterItWasTaken) {
     EXPECT_FALSE(isRepeated(6, 0)) << "the first choice is the drawn prize now";
 }
 
-// The texts of a random choice tell a story, so a choice of type Normal must not skip one of them.
+// The texts of a random choice tell a story. A turn that the player used for a choice of type Normal must not skip one of these texts.
 TEST_F(SailingAdventureTest, SkipsNoTextOfARandomChoiceAfterAPlainOne) {
     SailTo(6);
     player().SetMoney(BigInteger(100000), false);
