@@ -1,5 +1,5 @@
 #pragma once
-// The interface that CloudManager needs from a service for saved games, and its implementation for the games service.
+// The interface through which CloudManager uses a service for saved games, and its implementation with IGamesService.
 #include "services/cloud/GamesService.h"
 
 enum class CloudAdapterStatus { UnLogged, Success, Logging, Fail };
