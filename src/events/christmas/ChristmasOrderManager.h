@@ -1,5 +1,5 @@
 #pragma once
-// The order desk of the Christmas village. It keeps working while the player is in another world.
+// The order desk of the Christmas village. While the player is in another world, new orders still come, but none is delivered.
 #include "missions/IWarehouseContent.h"
 #include "missions/OrderManager.h"
 #include "ui/pieces/Wallet.h"
