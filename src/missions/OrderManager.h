@@ -15,7 +15,7 @@ public:
     virtual GameType GetGameType() const { return GameType::Normal; }
     void OpenPanel();
 
-    // Whether the desk owes something when the player moves on to the next chapter, or when an event's days are over. It owes the reward of
+    // Whether the desk owes something when the player moves on to the next chapter, or when an event's days have ended. It owes the reward of
     // a finished order. It also owes the chest or the doubled reward of an undelivered order, because most players pay for these with a
     // video or a coupon. PayBeforeLeaving() adds an order's chest to OwedRewards, and the chest opens later.
     bool OwesBeforeLeaving();

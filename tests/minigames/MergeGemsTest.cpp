@@ -316,7 +316,7 @@ TEST_F(GemPanelTest, PutsEachJewelIntoACellAfterAnyDrag) {
     touch(K::Up, 0, place(4));
     EXPECT_TRUE(areHome());
     drag(0, 0, beside);
-    drag(1, 2, place(3));  // a second finger tries to drag another jewel meanwhile
+    drag(1, 2, place(3));  // a second finger tries to drag another jewel at the same time
     touch(K::Up, 1, place(3));
     touch(K::Up, 0, beside);
     EXPECT_TRUE(areHome());

@@ -140,7 +140,7 @@ TEST_F(EventSchedulerTest, LimitsTheEffectsOfAWrongDate) {
     }
 }
 
-// If more stars are required, players may no longer enter an event that is under way, but it isn't reset.
+// If more stars are required, players may no longer enter an open event, but it isn't reset.
 TEST_F(EventSchedulerTest, KeepsAnOpenEventWhenTheRequiredStarsIncrease) {
     Check(true);
     AppStatic().OpenSailingAdventureIndex = 30;

@@ -88,7 +88,7 @@ TEST_F(PlayerTest, AManagersUpgradeCostsCardsAndStars) {
     }
 }
 
-// Paying stars saves the game before the manager's level is raised. After one frame, both must be saved.
+// Paying stars saves the game before the manager is upgraded. After one frame, both must be saved.
 TEST_F(PlayerTest, APaymentIsSavedWithItsPurchase) {
     Start();
     player().SetStar(9);

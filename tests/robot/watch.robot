@@ -1,5 +1,5 @@
-# In a view of the whole starter harbour, nothing leaps from one frame to the next. Nobody walks through anything in the first two chapters.
-# When the whole picture leaps, `watch` reports it.
+# In a view of the whole starter harbour, nothing changes suddenly from one frame to the next. Nobody walks through anything in the first two chapters.
+# When the whole view moves suddenly, `watch` reports it.
 start 720x1280 en 7
 until MainPanel/Bottom/ShopBtn 6
 look 0 0 60

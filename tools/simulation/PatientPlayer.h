@@ -1,5 +1,5 @@
 #pragma once
-// Simulates a player who pays nothing and watches no videos. They save coins for the open missions, then for the next chapter. Meanwhile
+// Simulates a player who pays nothing and watches no videos. They save coins for the open missions, then for the next chapter. While saving,
 // they buy whatever earns back its price before they have saved enough. They play during the given visits, in which the factory earns what
 // its scene would earn. Absences are paid by the game's own rule.
 #include "BareGame.h"

@@ -63,7 +63,7 @@ void QuadList::Join() {
     constexpr size_t Back = 64;
     struct Group {
         Batch look;
-        std::vector<std::pair<uint32_t, uint32_t>> parts;  // of each joined batch: first vertex, number of vertices
+        std::vector<std::pair<uint32_t, uint32_t>> parts;  // first vertex and number of vertices of each joined batch
         float left = 1e9f, low = 1e9f, right = -1e9f, high = -1e9f;
         bool Touches(const Group& o) const { return left < o.right && o.left < right && low < o.high && o.low < high; }
     };

@@ -43,7 +43,7 @@ struct Renderer::Impl {
     Picture white{1, 1}, marks = BuiltInPictures::BeltMarks(), shadePage = BuiltInPictures::SoftShade();
     Surface many, single, photograph;
     Surface turns[2];       // with 1 sample: the last one or two frames of the world
-    CameraView lastCamera;  // of the last frame that DrawMixed() drew
+    CameraView lastCamera;  // camera of the last frame that DrawMixed() drew
     Rect lastShown;
     int turn = 0, lastMixed = -10;
     StaticModels staticModels;

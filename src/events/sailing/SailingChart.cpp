@@ -194,7 +194,7 @@ float SailingChart::NormalizedPos(Vector2 place) const {
     return MapHeight() <= 0 ? 0 : std::clamp(0.5f + (PointTrans->Rect()->AnchoredPosition().y + place.y) / MapHeight(), 0.0f, 1.0f);
 }
 
-// When the event is over, the boat can't move, so scroll to the first place where a prize waits. It may be far behind the boat.
+// When the event has ended, the boat can't move, so scroll to the first place where a prize waits. It may be far behind the boat.
 void SailingChart::FocusOnCurrent() {
     TurnBoat();  // needed if the player left the page before Arrive() turned the boat
     auto waits = std::ranges::find(m_eventPoints, SailingEventState::Ready, [](const Ref<EventPointCom>& marker) { return marker->State(); });

@@ -8,7 +8,7 @@
 class VisitorState : public BaseState {
 public:
     // ToVisiting: walking to the door. Visiting: from the door until the visitor leaves, including a ride. WalkToEnd: walking to the exit.
-    // End: walking from the exit to the end point, or the visit is over; a new visit can begin.
+    // End: walking from the exit to the end point, or the visit has ended; a new visit can begin.
     enum class VisitingState { None, OutsideToInside, ToVisiting, Visiting, InsiderToOutside, WalkToEnd, End };
 
     VisitorState(VisitorCom& worker, VisitorData& visitorData);

@@ -1,5 +1,5 @@
 #pragma once
-// Something that the player can take in a timed event, such as a gift, a finished mission or a prize. While the event is under way,
+// Something that the player can take in a timed event, such as a gift, a finished mission or a prize. While the event is open,
 // `isWaiting` controls its badge. When the event has closed, `take` pays what the player hasn't taken, so that nothing is lost. For example:
 //
 //     static const Claim gifts(GameType::Reef, "Reef/Pass", [] { return Pass().CanClickClaim(); }, [] { return Pass().ClaimAll(); });

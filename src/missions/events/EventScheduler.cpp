@@ -81,7 +81,7 @@ void EventScheduler::CheckEvents(bool canBeginAnew) {
     for (IEventSystem* system : systems) system->CountDay();
     if (DataStatic::isSceneChange()) return;  // rewards can't be paid now, but a reset would delete them
     PayClaims(systems);
-    // An open event blocks the others even if it can't be entered now, because it may become available again before its days are over.
+    // An open event blocks the others even if it can't be entered now, because it may become available again before its days have ended.
     if (std::any_of(systems.begin(), systems.end(), [](IEventSystem* system) { return system->IsUnderWay(); })) return;
     if (!OpenFirst(systems) && canBeginAnew && DataStatic::player()->GetCurrentChapterUseIndex() > 0) ResetForNextEvent(systems);
 }

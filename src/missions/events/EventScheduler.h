@@ -13,7 +13,7 @@ public:
     void CheckEvents();                        // call it regularly, because the harbour may stay open for days; closed events can begin again
     void Initial();                            // call it when the events' records were replaced
     bool IsUnderWay(GameType world);
-    bool IsClosed(GameType world);  // whether the world's event is over, including its days for rewards
+    bool IsClosed(GameType world);  // whether the world's event has ended, including its days for rewards
 
 private:
     void CheckEvents(bool canBeginAnew);

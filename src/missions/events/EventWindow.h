@@ -50,7 +50,7 @@ public:
     void EventOpen();  // starts the event's days now
     EventSystemState GetEventSystemState() override;
     bool IsUnderWay() override;
-    bool IsPast();  // whether its days are over, even if rewards can still be taken
+    bool IsPast();  // whether its days have ended, even if rewards can still be taken
     void OpenEvent() override;
     virtual bool CanEnterEvent();  // whether it is announced, open or in its days for rewards
     double GetLeftTime();          // seconds until the event ends; after that, until its days for rewards end

@@ -80,8 +80,8 @@ void CloudLogin::CheckAgain() {
     talk_.reset();
 }
 
-// Treats the first touch after an absence as a return to the game, even if the window was never left. The player may have played on another
-// device meanwhile.
+// Treats the first touch after an absence as a return to the game, even if the window was never left. During the absence, the player may
+// have played on another device.
 void CloudLogin::WatchPlayer() {
     auto isDown = [](const PointerInput& input) { return input.kind == PointerInput::Kind::Down; };
     if (std::ranges::none_of(Input::PointersThisFrame(), isDown)) return;

@@ -32,7 +32,7 @@ private:
     void DoWhatIsDue();
     void AskWhichCounts();
 
-    // Returns a callback that passes an answer of the cloud to the function `answer`. The callback does nothing if talk_ was reset meanwhile.
+    // Returns a callback that passes an answer of the cloud to the function `answer`. The callback does nothing if talk_ was reset before.
     template <class... A>
     Callback<void(A...)> Hear(void (CloudLogin::*answer)(A...));
     void OnSignedIn(bool isIn, const std::string& status);

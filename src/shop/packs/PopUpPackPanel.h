@@ -1,6 +1,6 @@
 #pragma once
 // The ladder of packs as a winding path with two packs in each row. The panel scrolls to the next pack automatically, and closes when all
-// packs are taken or the time is over.
+// packs are taken or the time has ended.
 #include "engine/time/Routine.h"
 #include "framework/ui/UIObject.h"
 #include "shop/packs/PackLadder.h"

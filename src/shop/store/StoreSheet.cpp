@@ -48,7 +48,7 @@ void StoreSheet::Init() {
 // The game ignores the Back key during a purchase, so the store handles it here.
 Routine StoreSheet::AwaitBack() {
     co_await Until([] { return Input::KeyPressed(Key::Back); });
-    co_await NextFrame();  // wait until the key press is over: it mustn't close another panel
+    co_await NextFrame();  // wait until the key press has ended: it mustn't close another panel
     if (!IsLeaving()) Mgr::uiMgr()->Close<StoreSheet>();
 }
 

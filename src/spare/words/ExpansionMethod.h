@@ -10,7 +10,7 @@ class UiRect;
 namespace ExpansionMethod {
 // ---- activation
 void SetState(ObjectArg object, bool state);
-// Sets the state after `time` real seconds. Does nothing if the object has this state now, even if it changes meanwhile.
+// Sets the state after `time` real seconds. Does nothing if the object has this state now, even if it changes before that time.
 void SetState(ObjectArg object, bool state, float time);
 inline bool IsNullGameObject(const GameObject* object) { return object == nullptr; }
 

@@ -20,7 +20,7 @@ public:
     Signal<>& OnChanged() { return changed_; }  // called when a crate is added or removed, or is no longer being carried
     // Adds a crate, which hops to its slot from the pose `from`, if given. False if the stack is full.
     bool Add(SeafoodType type, std::optional<WorldPose> from = {});
-    // Pose of a crate in a pile that begins at `foot`; `place` 0 is the lowest.
+    // Pose of a crate in a stack that begins at `foot`; `place` 0 is the lowest.
     static WorldPose StackPose(const WorldPose& foot, int place) { return {foot.position + Vector3(0, 0.46f * float(place), 0), foot.rotation}; }
     // Adds saved crates without calling OnChanged(). Crates without space count as being on the way, up to MaxCount(). If the owner also
     // saves OnTheWay(), the next start tries again to add them; otherwise they are lost.

@@ -1,5 +1,5 @@
 #pragma once
-// The default state of workers: it does nothing. Meanwhile, other code can move them.
+// The default state of workers: it does nothing, so other code can move them.
 #include "core/BaseState.h"
 
 class WorkerBaseCom;

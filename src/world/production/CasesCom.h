@@ -1,5 +1,5 @@
 #pragma once
-// A crate with one or more boxes of one seafood at one processing step. It rides on belts, is carried and piled up, sometimes pays for
+// A crate with one or more boxes of one seafood at one processing step. It rides on belts, is carried and stacked, sometimes pays for
 // taps, and decides what happens to it at the end of a belt. ResourcesManager makes crates and takes them back.
 #include "core/Kinds.h"
 #include "engine/numbers/BigInteger.h"

@@ -22,7 +22,7 @@ public:
         float held = 0;  // seconds until the worker puts the catch on the board
     };
     void Begin(const Cycle& cycle);
-    void End();  // can also be called before the cycle is over
+    void End();  // can also be called before the cycle has ended
 
     // Called by events of the machine's clips.
     void IceBreak();                  // the ice around the catch breaks

@@ -27,7 +27,7 @@ TEST(ParticlesTest, PlayAndStopIncludeParticlesBelow) {
     EXPECT_TRUE(sparks->IsPlaying());
     Engine::Run(1);
     EXPECT_TRUE(flames->IsPlaying());
-    EXPECT_FALSE(sparks->IsPlaying());  // their single burst is over
+    EXPECT_FALSE(sparks->IsPlaying());  // their single burst has ended
     flames->Stop();
     Engine::Run(0.1);
     EXPECT_TRUE(flames->IsPlaying());  // particles in the air continue

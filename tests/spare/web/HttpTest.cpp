@@ -211,7 +211,7 @@ TEST_F(HttpTest, GivesEachParallelRequestItsOwnAnswer) {
         });
     Wait(http, [&] { return all == 60; });
     EXPECT_EQ(right, 60);
-    // Destroying an Http must not hang while its requests are under way.
+    // Destroying an Http must not hang while its requests are running.
     Http leaving;
     for (int i = 0; i < 5; ++i) leaving.Send({.url = server.Url()}, [&](const HttpAnswer&) { ++all; });
 }

@@ -1,4 +1,4 @@
-// Watches the world and reports leaps: things that move, turn, grow or light up far more in one frame than in the frames before and after
+// Watches the world and reports sudden changes: things that move, turn, grow or light up far more in one frame than in the frames before and after
 // it, and things that appear or disappear suddenly.
 #include <fmt/format.h>
 
@@ -38,7 +38,7 @@ private:
     struct Leap {
         float weight = 0;
         int times = 0;
-        std::string text;  // largest of the `times` leaps, in words
+        std::string text;  // describes the largest of the `times` sudden changes
     };
     static constexpr int Whole = -1;
     using Id = std::pair<int, int>;  // instance id of a component, and index of its part or Whole
@@ -97,7 +97,7 @@ void Watch::Note(const Thing& thing, const Moment& moment, const char* how, floa
 }
 
 void Watch::Compare(const Thing& thing) {
-    // Compares a change with the changes one frame earlier and one frame later. It is a leap if it is larger than `Usual` times the larger
+    // Compares a change with the changes one frame earlier and one frame later. It is sudden if it is larger than `Usual` times the larger
     // of these two, plus `Pixels` for movement or `Light` for light.
     constexpr float Pixels = 3, Light = 0.3f, Usual = 2.5f;
     const auto& past = thing.past;
