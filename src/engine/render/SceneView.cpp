@@ -124,7 +124,7 @@ void SceneView::CollectPictures(WorldFrame& frame) {
                                style.color = t->color_;
                                style.outline = t->outline_;
                                style.outlineColor = t->outlineColor_;
-                               style.outlineColor.a *= t->color_.a;
+                               style.outlineColor.a *= t->color_.a;  // Quads() does the same again: the outline fades before the letters and doesn't darken them
                                Typesetter& letters = UiResources::Get().Letters();
                                auto layout = letters.LayOut(t->text_, style, {0, 0});
                                std::vector<GlyphQuad> quads;
