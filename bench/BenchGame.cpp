@@ -23,7 +23,7 @@ GameSettings InMemory() {
 
 std::unique_ptr<Game> StartInHarbour() {
     auto game = std::make_unique<Game>(InMemory());
-    while (!game->HasArrived() && Clock::Now() < 60) Engine::Step(1.0 / 60);
+    while (!game->HasEnteredChapter() && Clock::Now() < 60) Engine::Step(1.0 / 60);
     return game;
 }
 

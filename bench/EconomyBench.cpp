@@ -30,7 +30,7 @@ std::unique_ptr<Game> StartLate(benchmark::State& state) {
         }
         if (!player.GetNextNormalChapter()) break;
         player.ChangeChapter();
-        player.WorldIsReady();
+        player.OnWorldReady();
     }
     PlaySixWeeks(player.Info());
     return game;

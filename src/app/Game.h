@@ -27,10 +27,10 @@ public:
     ~Game();
     // Ends the game as if the player had closed it: notifies all components, then writes the saved game to the disk.
     void Quit();
-    bool HasArrived() const;  // the start-up has loaded the player's chapter
+    bool HasEnteredChapter() const;  // the start-up has loaded the player's chapter
     // Whether the player seems to be away: a minute without a touch, or three while a panel is open. False during the start-up, a tutorial
     // or a change of the world.
-    bool IsCalm(double secondsUntouched) const;
+    bool IsPlayerAway(double secondsUntouched) const;
     // Opens a panel by its name, for tools, with the panel's sample data if there are any. False if it can't be opened.
     bool OpenPanel(const std::string& name);
 

@@ -4,7 +4,7 @@
 
 namespace DataStatic {
 bool& isDebuggerModel();
-bool& isSceneChange();  // true from the first step of leaving a world until PlayerModel::WorldIsReady()
+bool& isSceneChange();  // true from the first step of leaving a world until PlayerModel::OnWorldReady()
 }  // namespace DataStatic
 
 // Writes an error line to the log, only in debug mode.

@@ -73,14 +73,14 @@ void DebugPanel::RefreshDebugs() {
         }
         // Rebuild the rows if a text has changed, because switches show their state.
         AddFunction(row->title.Text(), row->button.Text(), {this, [this, row] {
-            std::string before = Written();
+            std::string before = RowTexts();
             row->act();
-            if (!IsLeaving() && (Written() != before || _open != DataStatic::isDebuggerModel())) RefreshDebugs();
+            if (!IsLeaving() && (RowTexts() != before || _open != DataStatic::isDebuggerModel())) RefreshDebugs();
         }});
     }
 }
 
-std::string DebugPanel::Written() const {
+std::string DebugPanel::RowTexts() const {
     std::string all = AppStatic().IsHideDebugPanelTitle ? "-" : "+";
     for (const DebugRow* row : DebugRow::Of(AppStatic().GameType)) all += row->title.Text() + "\n" + row->button.Text() + "\n";
     return all;

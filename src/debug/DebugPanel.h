@@ -23,7 +23,7 @@ private:
     void OnClickClose();
     void OnClickHideDebugPanelTitle();
     void OnUnlock(const std::string& code);
-    std::string Written() const;  // texts of all rows of this world, to notice changes
+    std::string RowTexts() const;  // texts of all rows of this world, to notice changes
     Ref<DebugPanelCom> m_panel;
     std::vector<Ref<DebugPanelItemCom>> items;
     bool _open = false;

@@ -60,7 +60,7 @@ struct AppFlags {
     // The hand at the top bar's stars has already pointed out the second machine.
     bool isEnterHandBySalmon = false;
     // Id of the BeltBubble whose hand is shown, or -1. While a belt's hand is shown, the mission card shows none.
-    int beltThatAsks = -1;
+    int beltWithHand = -1;
     bool GetRemoteConfigValue = false;          // unused: the remote configuration was fetched, or fetching it timed out
     bool OpenTutorialTownChest = false;         // the chest that is being opened is the free one of the town's tutorial
     bool OpenTownChestProbability = false;      // unused

@@ -82,8 +82,8 @@ bool AudioManager::IsHeard(const std::string& name) const {
     return voices != sounds_.end() && std::ranges::any_of(voices->second, [](Mixer::Voice voice) { return Audio::Get().IsPlaying(voice); });
 }
 
-std::string AudioManager::WhoseTurn(const std::string& name) {
-    int& turn = turns_[name];
+std::string AudioManager::NextVariant(const std::string& name) {
+    int& turn = lastVariants_[name];
     std::string brother = fmt::format("{}-{}", name, ++turn);
     if (Audio::FindClip(brother)) return brother;
     turn = 1;
@@ -103,7 +103,7 @@ void AudioManager::PlaySound(const std::string& name, float v, bool) {
     options.volume = v;
     if (name == "Seawave" && std::exchange(seawavePlayed_, true))
         options.emitter = Mixer::Emitter{SeawavePos[Random::Shared().Range(0, int(std::size(SeawavePos)))], 10, 80};
-    if (Mixer::Voice voice = Audio::Get().Play(WhoseTurn(options.emitter ? "Seawave-far" : name), options)) {
+    if (Mixer::Voice voice = Audio::Get().Play(NextVariant(options.emitter ? "Seawave-far" : name), options)) {
         voices.push_back(voice);
         KeepPart(voice, PartOf(v, soundV));
     }

@@ -200,7 +200,7 @@ static void PayOwed() {
 }
 
 Routine CloudPanel::SceneChangeAnimOver() {
-    if (std::exchange(leaves_, true)) co_return;
+    if (std::exchange(isLeaving_, true)) co_return;
     Step([&] {
         m_panel->RootGroup->SetBlocksTouches(false);
         FadeFrom(*m_panel->RootGroup, 1, 0, 1);

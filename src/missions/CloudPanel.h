@@ -33,5 +33,5 @@ private:
     void GoTo(GameType type, int id);
     void OfferGiftPack();
     Ref<CloudPanelCom> m_panel;
-    bool leaves_ = false;
+    bool isLeaving_ = false;
 };

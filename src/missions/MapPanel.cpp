@@ -89,7 +89,7 @@ void MapPanel::OnChangeMapPos(int index) {
 }
 
 // False for chapters after the next one, so that their prices stay hidden.
-bool MapPanel::IsReal() const { return _chapterModel && _chapterModel->GetOrder() <= Current().GetOrder() + 1; }
+bool MapPanel::IsReachable() const { return _chapterModel && _chapterModel->GetOrder() <= Current().GetOrder() + 1; }
 
 void MapPanel::Show() {
     constexpr float IconWidth = 300;
@@ -104,7 +104,7 @@ void MapPanel::Show() {
         view.Picture->SetSprite(fmt::format("Map/pic_map_{}", PosIndex + 1));
         view.NameTxt->SetText(Localized(_chapterModel->GetDisplayName()));
         view.DescTxt->SetText(Localized(_chapterModel->GetSceneInfo()));
-        view.PlusTxt->SetText(NextChapter::PlusOf(*_chapterModel));
+        view.PlusTxt->SetText(NextChapter::IncomeFactorText(*_chapterModel));
     } else {
         view.Picture->SetSprite("Map/pic_map_add");
         view.NameTxt->SetText(Localized("MapPanel_DefaultChapterName"));
@@ -113,10 +113,10 @@ void MapPanel::Show() {
     }
     view.PlusTxt->Object()->Parent()->SetActive(!view.PlusTxt->GetText().empty());
     view.Here->SetActive(_chapterModel.Get() == &Current());
-    view.BuildBtn->Object()->SetActive(!IsReal() || _chapterModel->GetOrder() > Current().GetOrder());
-    view.Stays->SetActive(IsReal());
-    view.BuildBtn->OnDisabledTap().Clear();  // if IsReal() is false, a tap on the disabled button does nothing
-    if (IsReal()) view.BuildBtn->OnDisabledTap().Add({this, &MapPanel::ExplainDisabled});
+    view.BuildBtn->Object()->SetActive(!IsReachable() || _chapterModel->GetOrder() > Current().GetOrder());
+    view.Stays->SetActive(IsReachable());
+    view.BuildBtn->OnDisabledTap().Clear();  // if IsReachable() is false, a tap on the disabled button does nothing
+    if (IsReachable()) view.BuildBtn->OnDisabledTap().Add({this, &MapPanel::ExplainDisabled});
     view.PosTxt->SetText(fmt::format("{}/{}", PosIndex + 1, MaxPos() + 1));
     for (int i = 0; i <= MaxPos(); ++i) ShowMark(i);
     ShowPrice();
@@ -143,7 +143,7 @@ static void ShowAmount(Text& text, const CostRes& cost, eRes kind, const BigInte
 void MapPanel::ShowPrice() {
     if (isClickBuild) return;  // the player has paid, so the closing map must not change
     MapPanelCom& view = *m_panel;
-    bool isOpen = IsReal() && Current().IsStarMax();
+    bool isOpen = IsReachable() && Current().IsStarMax();
     if (isOpen) {
         CostRes cost = _chapterModel->GetUnlockCost();
         ShowAmount(*view.MoneyTxt, cost, eRes::Money, Player().GetMoney());
@@ -157,7 +157,7 @@ void MapPanel::ShowPrice() {
 
 // Saves the payment and the new chapter together.
 void MapPanel::OnBuild() {
-    if (!IsReal() || _chapterModel.Get() != Player().GetNextNormalChapter() || std::exchange(isClickBuild, true)) return;
+    if (!IsReachable() || _chapterModel.Get() != Player().GetNextNormalChapter() || std::exchange(isClickBuild, true)) return;
     Player().ReduceRes(_chapterModel->GetUnlockCost());
     NextChapter::Enter();
     EvtDispatcher::Trigger(Events::OnClickUnlockBtn);

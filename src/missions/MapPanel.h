@@ -20,7 +20,7 @@ private:
     void Step(int by);
     void Show() override;
     void ShowMark(int pos);
-    bool IsReal() const;  // whether the shown chapter exists and is at most the next one
+    bool IsReachable() const;  // whether the shown chapter exists and is at most the next one
     void ShowPrice();
     void OnBuild();
     void ExplainDisabled();

@@ -78,7 +78,7 @@ bool MissionManager::IsAnyFinished() {
 }
 
 // ---------------------------------------------------------------- progress
-std::vector<MissionModel*> MissionManager::Reported(eMissionType type, eMissionChildType child, int extParam) const {
+std::vector<MissionModel*> MissionManager::MatchingMissions(eMissionType type, eMissionChildType child, int extParam) const {
     if (AppStatic().GameType != GameType::Normal) return {};
     return ExpansionMethod::FindAll(shown_, [&](MissionModel* mission) {
         return !mission->IsGet() && !mission->IsFinish() && mission->MissionType() == type && mission->MissionChildType() == child &&
@@ -87,7 +87,7 @@ std::vector<MissionModel*> MissionManager::Reported(eMissionType type, eMissionC
 }
 
 void MissionManager::AddMissionCurrentValueByType(eMissionType type, eMissionChildType child, int extParam) {
-    for (MissionModel* mission : Reported(type, child, extParam)) {
+    for (MissionModel* mission : MatchingMissions(type, child, extParam)) {
         mission->UpdateCurrentValue(mission->CurrentValue() + 1);
         EvtDispatcher::Trigger(Events::UpdateMission);
         Service<IBadges>().InspectMission();
@@ -96,7 +96,7 @@ void MissionManager::AddMissionCurrentValueByType(eMissionType type, eMissionChi
 
 void MissionManager::UpdateMissionCurrentValueByType(eMissionType type, eMissionChildType child, int extParam, int value) {
     if (AppStatic().GameType != GameType::Normal) return;
-    for (MissionModel* mission : Reported(type, child, extParam)) mission->UpdateCurrentValue(value);
+    for (MissionModel* mission : MatchingMissions(type, child, extParam)) mission->UpdateCurrentValue(value);
     EvtDispatcher::Trigger(Events::UpdateMission);
     Service<IBadges>().InspectMission();
 }

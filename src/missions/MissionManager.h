@@ -32,7 +32,7 @@ public:
 
 private:
     void UpdateTopTreeMissions();
-    std::vector<MissionModel*> Reported(eMissionType type, eMissionChildType child, int extParam) const;
+    std::vector<MissionModel*> MatchingMissions(eMissionType type, eMissionChildType child, int extParam) const;
     void AddExperience(int count);
     void Refresh();
     std::vector<std::unique_ptr<MissionModel>> all_;

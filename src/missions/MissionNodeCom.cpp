@@ -93,6 +93,6 @@ void MissionNodeCom::Update() {
     else if (int id; !isHinting_ && !(isHinting_ = missions.CanShowDirected(id))) missions.ShowDirect.Reset();
     PointOutSecondMachine();
     // Only one hand may be visible. Hide this one while a hand points at the stars or at a belt without energy.
-    bool isFree = !AppStatic().isShowMissionHand && AppStatic().beltThatAsks < 0;
+    bool isFree = !AppStatic().isShowMissionHand && AppStatic().beltWithHand < 0;
     if (bool isShown = isHinting_ && mayHint_ && isFree; hand_->ActiveSelf() != isShown) hand_->SetActive(isShown);
 }

@@ -17,13 +17,13 @@
 #include "models/interfaces/ITutorials.h"
 #include "ui/management/NotificationHint.h"
 
-std::string NextChapter::PlusOf(const ChapterModel& chapter) { return chapter.GetIncomePlus() < 1 ? "" : fmt::format("×{:g}%", chapter.GetIncomePlus() * 100); }
+std::string NextChapter::IncomeFactorText(const ChapterModel& chapter) { return chapter.GetIncomePlus() < 1 ? "" : fmt::format("×{:g}%", chapter.GetIncomePlus() * 100); }
 
 std::string NextChapter::Hint() { return Localized(DataStatic::player()->GetNextNormalChapter() ? "TaskPanel_AllStars" : "TaskPanel_LastStars"); }
 
 // Pays what the order desk owes, and claims finished missions. The player gets the missions' rewards when the new chapter is open, but
 // coins are added to the old chapter, because each chapter has its own.
-static void LeaveNothingBehind() {
+static void PayBeforeNextChapter() {
     OrderManager::Ins().PayBeforeLeaving();  // must come first, because it may finish a mission
     int chapter = DataStatic::player()->GetCurrentNormalChapter()->GetId();
     for (MissionModel* mission : MissionManager::Inst().GetTopTreeMissions()) {
@@ -38,7 +38,7 @@ bool NextChapter::Enter() {
     ChapterModel* next = player.GetNextNormalChapter();
     if (!next) return false;
     if (Service<ITutorials>().StartMap()) NotificationHint::Await(NotificationHint::Guide::Map);
-    LeaveNothingBehind();
+    PayBeforeNextChapter();
     Service<IAnalytics>().EventWith(FillText(Const::CH_PASS, player.GetCurrentChapterUseIndex()), std::to_string(DataStatic::playerRecord()->GetGameTimeStage()));
     player.ChangeChapter();
     next->UnlockChapter();
@@ -48,6 +48,6 @@ bool NextChapter::Enter() {
     next->SetGetReward(true);
     DataStatic::SaveAllData();
     if (auto* clouds = Mgr::uiMgr()->Add<CloudPanel>())
-        clouds->PlaySceneChangeAnim(Localized(next->GetDisplayName()), next->GetChapterIcon(true), PlusOf(*next));
+        clouds->PlaySceneChangeAnim(Localized(next->GetDisplayName()), next->GetChapterIcon(true), IncomeFactorText(*next));
     return true;
 }

@@ -5,7 +5,7 @@
 class ChapterModel;
 
 namespace NextChapter {
-std::string PlusOf(const ChapterModel& chapter);  // factor for the machines' income, such as "×142%"; empty below 100%
-std::string Hint();                               // text for players who have all stars of the current chapter
-bool Enter();                                     // false if there is no next chapter
+std::string IncomeFactorText(const ChapterModel& chapter);  // factor for the machines' income, such as "×142%"; empty below 100%
+std::string Hint();                                         // text for players who have all stars of the current chapter
+bool Enter();                                               // false if there is no next chapter
 }  // namespace NextChapter

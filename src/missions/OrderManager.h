@@ -61,10 +61,10 @@ private:
     void UpdateOrderMangerState(EOrderState state);  // like SetOrderState(), but doesn't notify listeners or pay the order
     void Notify();
     void Pay(bool isLeaving = false);
-    void PayByItself();
+    void PayAutomatically();
     void StopTimers();
-    void CountToOrder();
-    void CountToRest();
+    void UpdateOrderTimer();
+    void UpdatePauseTimer();
     Ref<WarehouseModel> desk_;
     bool isInit_ = false;
 };

@@ -113,8 +113,8 @@ void OrderPanel::Init() {
     v.SkipGemBtn->onClickDis().Add({this, [] { Wallet::Of(ePropId::Gem).GetMore("OrderPanel"); }});
     v.SkipADBtn->SetTitle(Localized("Common_GetNow"));
     v.SkipADBtn->OnClickCB = {this, &OrderPanel::SkipByVideo};
-    for (Events news : {Events::OnUpdateUI, Events::OnMainMoneyChange}) Listen(news, {this, &OrderPanel::OnNews});
-    Listen(Events::OnHasNoADChange, {this, &OrderPanel::ShowWays});
+    for (Events event : {Events::OnUpdateUI, Events::OnMainMoneyChange}) Listen(event, {this, &OrderPanel::OnMoneyChanged});
+    Listen(Events::OnHasNoADChange, {this, &OrderPanel::ShowSkipButtons});
 }
 
 void OrderPanel::Initialize(OrderManagerBase& orderManager) {
@@ -124,7 +124,7 @@ void OrderPanel::Initialize(OrderManagerBase& orderManager) {
     AutoOrderItem = std::make_unique<OrderItem>();
     NormalOrderItem->Init(m_panel->NormalCard.Get(), false, orderManager);
     AutoOrderItem->Init(m_panel->AutoCard.Get(), true, orderManager);
-    ShowWays();
+    ShowSkipButtons();
     orderManager.OnOrderStateChanged().Add({this, &OrderPanel::OnOrderStateChange});
     ShowMarket();
     m_panel->Stock->Initialize(orderManager.GetWarehouseContent());
@@ -133,7 +133,7 @@ void OrderPanel::Initialize(OrderManagerBase& orderManager) {
     ShowState(orderManager.GetOrderState());
 }
 
-void OrderPanel::OnNews() {
+void OrderPanel::OnMoneyChanged() {
     if (!_orderManager || IsLeaving()) return;
     if (showsManagers_) ShowManagers();
     ShowAutoText();
@@ -249,7 +249,7 @@ void OrderPanel::OnClickAuto() {
         return Fit();
     }
     if (!std::exchange(isOpenLockAutoTxt, true)) return ShowAutoText();
-    TipPanel::Show(AutoTip(), TipPanel::ToRead);
+    TipPanel::Show(AutoTip(), TipPanel::ReadingSeconds);
     m_panel->ManagersTab->OnClick()();
     for (const auto& [index, group] : m_panel->ManagerList->GetAllItems())
         if (ManagerNode* card = static_cast<ManagerMuster&>(*group).CardOf(manager)) card->ShakeButton();
@@ -267,7 +267,7 @@ void OrderPanel::ShowManagers() { m_panel->ManagerList->SetData(_orderManager->G
 // ---------------------------------------------------------------- the pause
 // Shows the buttons that end the pause: one for gems and, at some desks, one for a video. Players without ads can use the video's button
 // for free, so they don't see the button for gems beside it.
-void OrderPanel::ShowWays() {
+void OrderPanel::ShowSkipButtons() {
     if (!_orderManager || IsLeaving()) return;
     bool hasVideo = _orderManager->ShowAliceADButton();
     m_panel->SkipADBtn->Object()->SetActive(hasVideo);

@@ -22,7 +22,7 @@ public:
 
 private:
     void Initialize(OrderManagerBase& orderManager);
-    void OnNews();
+    void OnMoneyChanged();
     void OnOrderStateChange(EOrderState state);
     void ShowState(EOrderState state);
     void ShowTitle(EOrderState state);
@@ -40,7 +40,7 @@ private:
     void ShowAutoText();
     void ShowManagers();
     // ---- the pause
-    void ShowWays();
+    void ShowSkipButtons();
     Routine CountDown();
     void SkipForGems();
     void SkipByVideo();

@@ -69,10 +69,10 @@ void TaskRewardPanel::InitUI(const std::vector<PropInfo>& props, int count) {
     float delay = 0.2f;  // the star appears first
     for (const auto* row : {&cells_, &moreCells_})
         for (const Ref<GameObject>& cell : *row) {
-            for (PopsIn* picture : cell->GetAllInChildren<PopsIn>()) picture->Spring(delay);
+            for (PopsIn* picture : cell->GetAllInChildren<PopsIn>()) picture->Replay(delay);
             delay += 0.08f;
         }
-    for (const PropInfo& prop : props) winnings_.push_back(Winnings::TakenOver(ePropId(prop.PropId), prop.GetBigPropNum()));
+    for (const PropInfo& prop : props) winnings_.push_back(Winnings::TakeFromTopBar(ePropId(prop.PropId), prop.GetBigPropNum()));
 }
 
 // Recommends another game after a chapter's first star, but not in the first two chapters. Players who have accepted once don't see it
@@ -93,6 +93,6 @@ void TaskRewardPanel::OnClickClaim() {
 void TaskRewardPanel::Close() {
     cells_.insert(cells_.end(), moreCells_.begin(), moreCells_.end());
     for (size_t i = 0; i < std::min(cells_.size(), winnings_.size()); ++i)
-        if (cells_[i]) FlightTarget::Bring(std::move(winnings_[i]), cells_[i]->Position(), 10);
+        if (cells_[i]) FlightTarget::FlyToCounter(std::move(winnings_[i]), cells_[i]->Position(), 10);
     UIObject::Close();
 }

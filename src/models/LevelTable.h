@@ -13,13 +13,13 @@ inline int GetNextJumpLv(Levels levels, int lv, int fallback) {
     return next == levels.end() ? fallback : *next;
 }
 // Number of levels in the list that lv has reached.
-inline int Place(Levels levels, int lv) {
+inline int CountReached(Levels levels, int lv) {
     auto reached = std::find_if(levels.rbegin(), levels.rend(), [&](int level) { return level <= lv; });
     return int(levels.rend() - reached);
 }
 // The last level that lv has reached; 0 if there is none.
 inline int GetCurrentJumpLv(Levels levels, int lv) {
-    int place = Place(levels, lv);
+    int place = CountReached(levels, lv);
     return place == 0 ? 0 : levels[size_t(place - 1)];
 }
 template <class Values>

@@ -80,7 +80,7 @@ public:
     // ---- record and row
     const MachineInfo& Record() const { return info; }
     // Creates a model for another record of the same machine, to calculate with other levels.
-    virtual std::unique_ptr<MachineModel> With(MachineInfo& record) const { return std::make_unique<MachineModel>(record); }
+    virtual std::unique_ptr<MachineModel> ModelFor(MachineInfo& record) const { return std::make_unique<MachineModel>(record); }
     int GetMachineId() const { return data->Id; }
     virtual SeafoodType GetSeaFoodType() const { return SeafoodType(data->Type - 1); }
     eMachineType GetMachineType() const { return info.machineType; }
@@ -141,7 +141,7 @@ protected:
     virtual const char* IconAtlas() const { return "SeafoodIcon"; }
     virtual BigInteger Discounted(const BigInteger& price) const;
     virtual void ReportLevel(OperationType type, const Json& parameters);  // reports the new level to analytics
-    virtual void OnRaised(OperationType type);                             // reports the upgrade to missions and other counters
+    virtual void OnUpgraded(OperationType type);                           // reports the upgrade to missions and other counters
     std::string BoxIcon(int productLevel) const;
     MachineInfo& info;
     const MachineData* data;

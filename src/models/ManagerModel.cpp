@@ -124,7 +124,7 @@ bool ManagerModel::IsGameTypeManager(GameType type) const {
 
 int ManagerModel::GetUpgradeCard(int lv) const { return LevelTable::Entry(_data->UpgradeCard, lv); }
 bool ManagerModel::IsCardEnough() const { return GetLv() < Const::MANAGER_MAX_LEVEL && GetUnusedCardNum() >= GetCurrentUpgradeCard(); }
-bool ManagerModel::CanRise() const { return IsCardEnough() && Player().HasEnoughRes(GetCurrentUpgradeCost()); }
+bool ManagerModel::CanUpgrade() const { return IsCardEnough() && Player().HasEnoughRes(GetCurrentUpgradeCost()); }
 bool ManagerModel::IsFull() const { return Surplus::CardsNeeded(*this) == 0; }
 CostRes ManagerModel::GetUpgradeCost(int lv) const {
     eRes kind = Type() == eManagerType::Aquarium ? eRes::AquariumCrystal : Type() == eManagerType::LegoLand ? eRes::LegoLandBattery : eRes::Star;

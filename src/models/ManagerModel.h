@@ -74,7 +74,7 @@ public:
     int GetCurrentUpgradeCard() const { return GetUpgradeCard(GetLv()); }
     bool IsCardEnough() const;  // enough cards for the next level; false at the highest level
     // Whether the player has the cards and the price of the next level.
-    bool CanRise() const;
+    bool CanUpgrade() const;
     bool IsFull() const;  // the player has the cards of all levels
     CostRes GetUpgradeCost(int lv) const;
     CostRes GetCurrentUpgradeCost() const { return GetUpgradeCost(GetLv()); }

@@ -167,7 +167,7 @@ static std::vector<int>& WithAllSeafoods(std::vector<int>& heap) {
     if (heap.size() < size_t(SeafoodCount)) heap.resize(SeafoodCount);  // a damaged record may lack entries
     return heap;
 }
-static std::vector<int>& WithoutDebts(std::vector<int>& heap) {
+static std::vector<int>& WithoutNegatives(std::vector<int>& heap) {
     for (int& crates : WithAllSeafoods(heap)) crates = std::max(crates, 0);
     return heap;
 }
@@ -176,8 +176,8 @@ static int CountOf(const std::vector<int>& heap) {
     for (int crates : heap) all += std::max(crates, 0);
     return all;
 }
-std::vector<int>& MarketModel::GetInsideCasesHeap() { return WithoutDebts(_info.insideHeap); }
-std::vector<int>& MarketModel::GetoutsideCasesHeap() { return WithoutDebts(_info.outsideheap); }
+std::vector<int>& MarketModel::GetInsideCasesHeap() { return WithoutNegatives(_info.insideHeap); }
+std::vector<int>& MarketModel::GetoutsideCasesHeap() { return WithoutNegatives(_info.outsideheap); }
 int MarketModel::GetCurrentInsideRemainingCount() const { return CountOf(_info.insideHeap); }
 int MarketModel::GetCurrentOutsideRemainingCount() const { return CountOf(_info.outsideheap); }
 int MarketModel::GetCurrentSeafoodCapacity(SeafoodType seafoodType) { return WithAllSeafoods(_info.insideHeap).at(size_t(seafoodType)); }

@@ -14,7 +14,7 @@ public:
     virtual void HandleOfflineReward() = 0;
     virtual void RecordTime() = 0;  // saves the time from which the next absence counts
     virtual void Dispose() = 0;
-    virtual void OnAnswered() = 0;
+    virtual void OnOfflineRewardPaid() = 0;
     // Whether an offer waits, for example for the end of a tutorial.
     virtual bool IsWaiting() const = 0;
 };
@@ -31,7 +31,7 @@ public:
     void Forget();
     void HandleOfflineReward();
     // Call it when the offline reward was paid. Until then, the minutes of the absence are kept and added to the next absence.
-    void OnAnswered();
+    void OnOfflineRewardPaid();
     // Whether an offer is waiting. Other panels that greet the player must come after it.
     bool IsWaiting() const { return offlineTimeHandler && offlineTimeHandler->IsWaiting(); }
     void Save();

@@ -23,7 +23,7 @@ static void NotifyAquarium(ePropId prop, const BigInteger& before) { Service<IAq
 static void NotifyLegoLand(ePropId prop, const BigInteger& before) { Service<ILegoLand>().BalanceChanged(prop, before); }
 
 namespace {
-struct LastTinkle {
+struct LastCoinSound {
     double time = -1000;  // real time in seconds
 };
 }  // namespace
@@ -51,12 +51,12 @@ static constexpr Currency NetFishPearl{
 static constexpr Currency NetFishTicket{.prop = P::NetFishTicket, .guarded = true, .saves = true};
 
 // Plays the sound of coins. Gains without an animation play it at most every three seconds.
-static void PlayCoins(bool isEarnedAside) {
+static void PlayCoins(bool hasNoAnimation) {
     constexpr double Rest = 3;
-    double& last = Context::Of<LastTinkle>().time;
-    if (isEarnedAside && Clock::RealNow() < last + Rest) return;
-    if (isEarnedAside) last = Clock::RealNow();
-    PlayTinkle();
+    double& last = Context::Of<LastCoinSound>().time;
+    if (hasNoAnimation && Clock::RealNow() < last + Rest) return;
+    if (hasNoAnimation) last = Clock::RealNow();
+    PlayCoinSound();
 }
 
 void PlayerModel::SetBig(const Currency& currency, BigInteger value, bool needAnim, std::string& digits,

@@ -47,8 +47,7 @@ std::vector<WharfModel*> PlayerModel::GetAllChristmasWharfModel() {
 
 // The machine's seafood as a SpecialSeafoodType number.
 static int KindOf(MachineModel& machine) { return int(ToSpecialType(machine.GetSeaFoodType())); }
-// The PositionId of a machine's manager.
-static int PostOf(int positionId, int kind) { return positionId + 100 * kind + 20001; }
+static int ManagerPositionId(int positionId, int kind) { return positionId + 100 * kind + 20001; }
 
 template <class T, class Test>
 static std::vector<T*> Where(std::vector<T*> all, Test test) {
@@ -98,7 +97,7 @@ int PlayerModel::GetSpecialMachineMaxLevel(int seafoodType) {
 MachineModel* PlayerModel::GetChristmasMachineByManager(ManagerModel* model) {
     if (model->Type() != eManagerType::ChristmasMachine) return nullptr;
     return First(GetAllChristmasMachine(), [&](MachineModel& m) {
-        return PostOf(m.GetPositionId(), KindOf(m)) == model->GetPositionId() && KindOf(m) == int(model->GetChristmasSeafoodType());
+        return ManagerPositionId(m.GetPositionId(), KindOf(m)) == model->GetPositionId() && KindOf(m) == int(model->GetChristmasSeafoodType());
     });
 }
 BigInteger PlayerModel::GetChristmasMachineIncomeIncludeManagerByMachineID(int id) {
@@ -117,7 +116,7 @@ WharfModel* PlayerModel::GetChristmasWharfByManager(ManagerModel* model) {
 
 // ---------------------------------------------------------------- managers
 ManagerModel* PlayerModel::GetChristmasManagerByMachineType(int positionId, int type) {
-    int post = PostOf(positionId, type);
+    int post = ManagerPositionId(positionId, type);
     ManagerModel* manager = FindManager([&](ManagerModel& m) { return m.GetPositionId() == post && int(m.GetChristmasSeafoodType()) == type; });
     if (manager) return manager;
     Log::Error("ChristmasPosId = {}", post);

@@ -107,7 +107,7 @@ MachineModel* PlayerModel::GetCurrentLessCostMachine() {
 template <class Machine>
 static Machine* FindArrow(std::vector<Machine*> machines, const BigInteger& money, int gems, std::vector<Machine*>& found) {
     std::erase_if(machines, [&](Machine* machine) {
-        bool income = !machine->IsIncomeLvMax() && !machine->IsManagerShort() && money > machine->GetCurrentIncomeLvUpCost();
+        bool income = !machine->IsIncomeLvMax() && !machine->IsManagerLevelTooLow() && money > machine->GetCurrentIncomeLvUpCost();
         bool speed = machine->SpeedNextLevelIsJump() ? gems >= machine->GetNextEvolDiamond() : money > machine->GetCurrentSpeedLvUpCost();
         return !income && (machine->IsSpeedLvMax() || !speed);
     });

@@ -48,7 +48,7 @@ void PlayerModel::AddProp(const std::vector<PropInfo>& props, bool needShow, boo
 void PlayerModel::AddProp(const PropInfo& addInfo, bool needShow, bool) {
     if (DataStatic::isSceneChange()) {
         // Some balances can't change while a world is being left: the next world pays the reward.
-        OwedRewards::Add(addInfo, needShow, chapterLeft_.value_or(GetCurrentNormalChapter()->GetId()));
+        OwedRewards::Add(addInfo, needShow, chapterBeingLeft_.value_or(GetCurrentNormalChapter()->GetId()));
         return;
     }
     P id = P(addInfo.PropId);
@@ -130,7 +130,7 @@ void PlayerModel::AddProp(const PropInfo& addInfo, bool needShow, bool) {
                 for (TownBuildingInfo& building : town->buildingInfos)
                     if (building.id == target) building.piece += needed;
             if (count > needed) SetStar(GetStar() + (count - needed) * Surplus::Stars, true);
-            Service<ITowns>().PiecesCame(target);
+            Service<ITowns>().OnPiecesAdded(target);
             EvtDispatcher::Trigger(Events::OnAddTownDebris);
             return DebugLog("Add TownBuildingDebris Id: {} Num: {}", target, count);
         }

@@ -15,9 +15,9 @@ static void PlayOnce(const char* name) {
     if (!IsHeard(name)) PlaySound(name);
 }
 void PlayBuilt() { PlayOnce("unlock"); }
-void PlayRise(bool isJump) { PlayOnce(isJump ? "Evolve" : "upgrade"); }
+void PlayUpgradeSound(bool isJump) { PlayOnce(isJump ? "Evolve" : "upgrade"); }
 
-void PlayTinkle() {
+void PlayCoinSound() {
     if (!IsHeard("marrowby_coins_collect")) PlayOnce("getMoney");
 }
 

@@ -7,7 +7,7 @@ std::string UpgradeItemHandler::InfoTitleStr(OperationType type) {
     return type == OperationType::InCome ? Localized("MachinePanel_IncomeDesc") : type == OperationType::Speed ? Localized("MachinePanel_SpeedDesc") : "";
 }
 
-bool UpgradeItemHandler::IsManagerShort() {
+bool UpgradeItemHandler::IsManagerLevelTooLow() {
     if (IsIncomeLvMax() || GetCurrentIncomeLv() + 1 != GetNextIncomeJumpLv()) return false;
     ManagerModel* manager = GetManager();
     return manager && manager->GetLv() < GetNextNeedManagerLv();

@@ -27,7 +27,7 @@ struct UpgradeItemHandler {
     virtual int GetNextSpeedJumpLv() = 0;
     virtual int GetNextIncomeJumpLv() = 0;
     virtual int GetNextNeedManagerLv() = 0;
-    bool IsManagerShort();  // the next income level is a jump, and the manager's level is too low for it
+    bool IsManagerLevelTooLow();  // the next income level is a jump, and the manager's level is too low for it
     virtual bool BringsProduct(int /*incomeLv*/) { return false; }
     virtual int GetCurrentIncomeJumpLv() = 0;
     virtual int GetCurrentSpeedJumpLv() = 0;

@@ -59,9 +59,9 @@ void WharfModel::SetCurrentShipLv(int value) {
 void WharfModel::SetCurrentShipAmountLv(int value) {
     info.ShipAmountLv = value;
     Announce(fmt::format("Amount{}", GetWharfId()), value);
-    OnLoadRaised();
+    OnLoadUpgraded();
 }
-void WharfModel::OnLoadRaised() {
+void WharfModel::OnLoadUpgraded() {
     Service<IMissions>().UpdateMissionCurrentValueByType(eMissionType::UpGrade, eMissionChildType::Wharf, GetWharfId(), info.ShipAmountLv);
 }
 void WharfModel::OnSpeedUpgrade(const BigInteger& cost) {

@@ -31,7 +31,7 @@ public:
     // Seconds between two fish from the hopper after a trip with `value` fish.
     float GetCurrentFishSpeed(int value) const;
     int GetFishAmount() const;  // fish for each trip, without the manager's extra fish
-    int GetCurrentShipAppearanceLv() const { return LevelTable::Place(GetShipChangeLv(), info.ShipAmountLv); }
+    int GetCurrentShipAppearanceLv() const { return LevelTable::CountReached(GetShipChangeLv(), info.ShipAmountLv); }
     virtual SeafoodType GetGenerateSeafoodType() const { return SeafoodType(data->Type - 1); }
     int GetUnlockNeedMachine() const { return data->UnlockMachineCondition; }
     int GetNeedRoomId() const { return data->Roomid; }
@@ -90,7 +90,7 @@ public:
 protected:
     WharfModel(WharfInfo& info, const WharfData* row);
     virtual ManagerModel* FindManager();
-    virtual void OnLoadRaised();  // reports an upgrade of the load to the missions
+    virtual void OnLoadUpgraded();  // reports an upgrade of the load to the missions
     WharfInfo& info;
     const WharfData* data;
 

@@ -91,7 +91,7 @@ void AnalyticsManager::InitAfterUmp() {
 }
 void AnalyticsManager::InitAfterFirebaseId() { singularCountDownLatch.CountDown(); }
 void AnalyticsManager::InitSingularHandler() { singularHandler->Initialize(); }
-bool AnalyticsManager::IsPlayerIdOnItsWay() const { return firebaseHandler->IsIdOnItsWay(); }
+bool AnalyticsManager::IsPlayerIdPending() const { return firebaseHandler->IsIdPending(); }
 
 void AnalyticsManager::OnAttributed(const std::string& network, const std::string& campaign) {
     std::string name = LowerCase(network);

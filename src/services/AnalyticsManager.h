@@ -54,7 +54,7 @@ public:
 
     void InitAfterUmp();         // call it when the consent flow has ended
     void InitAfterFirebaseId();  // call it twice: when the player's id is known, and when the remote values are known
-    bool IsPlayerIdOnItsWay() const;
+    bool IsPlayerIdPending() const;
     eInstallRef GetInstallRef() const { return _installRef; }
     const std::string& GetCampaign() const { return _campaign; }
 

@@ -127,7 +127,7 @@ void BoxItem::UpdateView(int at, const ItemValue& param) {
 }
 
 // The background's colour depends on the type of goods.
-static const char* GroundOf(ShopItemType type) {
+static const char* BackgroundOf(ShopItemType type) {
     switch (type) {
         case ShopItemType::Gem:
         case ShopItemType::Coupon:
@@ -140,7 +140,7 @@ static const char* GroundOf(ShopItemType type) {
 }
 
 void BoxItem::ShowGoods(const ShopItemInfo& item) {
-    Need<Image>(gameObject(), "TopBg")->SetSprite(GroundOf(item.ShopItemType()));
+    Need<Image>(gameObject(), "TopBg")->SetSprite(BackgroundOf(item.ShopItemType()));
     std::string amount = StringUtils::GetNumStr(Shop().GoodsOf(item).at(0).GetBigPropNum());
     bool isTwice = Shop().IsDoubled(item);
     Need<GameObject>(gameObject(), "Double")->SetActive(isTwice);
@@ -149,7 +149,7 @@ void BoxItem::ShowGoods(const ShopItemInfo& item) {
 }
 
 // The town's tutorial gives the player one free chest. The offer stays until the player opens it.
-static bool IsGiven(const ShopItemInfo& item) { return item.ShopId() == "ShopkeeperChest" && Service<ITutorials>().HasTownChest(); }
+static bool IsTutorialGift(const ShopItemInfo& item) { return item.ShopId() == "ShopkeeperChest" && Service<ITutorials>().HasTownChest(); }
 static void OpenGiven() {
     AppStatic().OpenTutorialTownChest = true;
     Service<ITutorials>().Set(&TutorialInfo::hasTownChest, false);
@@ -173,11 +173,11 @@ void BoxItem::ShowPrice(const ShopItemInfo& item) {
     ePropId money = isTown ? ePropId::TownMoney : item.costType() == ShopItemCostType::ConstructionPoints ? ePropId::ConstructionPoints : ePropId::Gem;
     Need<Image>(gameObject(), "GetBtn")->SetSprite(isIap ? "ui/button_teal" : isTown ? "ui/button_green" : "ui/button_purple");
     Need<Image>(gameObject(), "GetBtn/Price/Icon")->SetSprite(Wallet::Of(money).picture);
-    bool isLesson = IsGiven(item);
-    Need<GameObject>(gameObject(), "GetBtn/Price/Icon")->SetActive(!isIap && !isLesson);
-    Need<SpendGuard>(gameObject(), "GetBtn")->SetEnabled(!isIap && !isLesson && money == ePropId::Gem);
-    Need<Text>(gameObject(), "GetBtn/Price/Label")->SetText(isLesson ? Localized("ShopPanel_FREE") : item.PriceString());
-    Need<Button>(gameObject(), "GetBtn")->SetInteractable(isIap || isLesson || Wallet::Of(money).Has(BigInteger(int(item.Price()))));
+    bool isTutorialGift = IsTutorialGift(item);
+    Need<GameObject>(gameObject(), "GetBtn/Price/Icon")->SetActive(!isIap && !isTutorialGift);
+    Need<SpendGuard>(gameObject(), "GetBtn")->SetEnabled(!isIap && !isTutorialGift && money == ePropId::Gem);
+    Need<Text>(gameObject(), "GetBtn/Price/Label")->SetText(isTutorialGift ? Localized("ShopPanel_FREE") : item.PriceString());
+    Need<Button>(gameObject(), "GetBtn")->SetInteractable(isIap || isTutorialGift || Wallet::Of(money).Has(BigInteger(int(item.Price()))));
 }
 
 void BoxItem::ShowGift(int left) {
@@ -201,7 +201,7 @@ Routine BoxItem::ShowVideo(VideoOffer offer) {
 void BoxItem::GetBtnCB() {
     const ShopItemInfo* item = Item();
     if (!item) return;
-    if (IsGiven(*item)) return OpenGiven();
+    if (IsTutorialGift(*item)) return OpenGiven();
     if (item->costType() == ShopItemCostType::Iap) Shop().Buy(*item, "ShopPanel");
     else if (!Pointers::IsRepeatedTap()) Shop().BuyForGems(*item);
 }

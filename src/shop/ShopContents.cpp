@@ -71,13 +71,13 @@ static G WorldOfChest(const ShopItemInfo& chest) {
 // Whether the player has no use for these goods. Crystals and batteries upgrade managers, pearls pay for the upgrades of net fishing, coins
 // and blocks pay for the buildings of their worlds, and coupons replace videos.
 static bool IsUseless(S type) {
-    auto areRaised = [](G world) {
+    auto areUpgraded = [](G world) {
         return std::ranges::all_of(DataStatic::player()->GetManagerByGameType(world), [](ManagerModel* manager) { return manager->GetLv() >= Const::MANAGER_MAX_LEVEL; });
     };
     switch (type) {
-        case S::AquariumCrystal: return areRaised(G::Aquarium);
+        case S::AquariumCrystal: return areUpgraded(G::Aquarium);
         case S::AquariumMoney: return Service<IAquarium>().IsFinished();
-        case S::LegoLandBattery: return areRaised(G::LegoLand);
+        case S::LegoLandBattery: return areUpgraded(G::LegoLand);
         case S::LegoLandCash:
         case S::LegoLandBlocks: return Service<ILegoLand>().IsFinished();
         case S::NetFishPearl: return Service<INetFishUpgrades>().IsFullyUpgraded();
@@ -92,7 +92,7 @@ static ShopRows SectionOf(S type, const std::vector<ShopItemInfo>& items, G worl
     bool isEarly = type == S::CPoint && world == G::Normal && !HasRestaurant();
     if (!(WorldsOf(type) & In(world)) || isEarly || IsUseless(type)) return section;
     // While the partner still gives free chests today, show them even if no building needs pieces: the chests then hold stars.
-    bool sellsPieces = WorldOffers::IsAnyHouseGrowing() || WorldOffers::PartnerChests() > 0;
+    bool sellsPieces = WorldOffers::DoesAnyBuildingNeedPieces() || WorldOffers::PartnerChests() > 0;
     for (const ShopItemInfo& item : items) {
         bool isHidden = item.Price() < 0 && item.costType() != ShopItemCostType::Ad, arePieces = ePropId(item.Props().at(0).PropId) == ePropId::TownBuildingDebrisChest;
         if (!isHidden && (sellsPieces || !arePieces) && (type != S::Chest || WorldOfChest(item) == world)) section.push_back(&item);

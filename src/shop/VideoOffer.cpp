@@ -46,7 +46,7 @@ std::optional<VideoOffer> VideoOffer::Of(const ShopItemInfo& item) {
 }
 
 int VideoOffer::Limit() const { return kind_->limit; }
-int VideoOffer::Rest() const { return kind_->gives != P::FreeChest ? Const::FREE_CD_GEM : ShopModel::Inst()->HasNoad() ? 540 : Const::FREE_CD_BOX; }
+int VideoOffer::CoolDown() const { return kind_->gives != P::FreeChest ? Const::FREE_CD_GEM : ShopModel::Inst()->HasNoad() ? 540 : Const::FREE_CD_BOX; }
 DateTime VideoOffer::Last() const { return TimeUtils::GetDateTime(ShopRecord().*kind_->last); }
 
 // The number of videos since midnight; always 0 for offers without a daily limit.
@@ -64,7 +64,7 @@ double VideoOffer::SecondsLeft() const {
     constexpr double TwoDays = 2 * 86400;  // longer than any wait between two videos
     if (kind_->today && Today() == 0) return 0;
     double since = TimeUtils::GetTimeSub(TimeUtils::GetDateTime(), Last());
-    return since >= TwoDays ? 0 : std::max(0.0, Rest() - since);
+    return since >= TwoDays ? 0 : std::max(0.0, CoolDown() - since);
 }
 
 void VideoOffer::Watch() const {

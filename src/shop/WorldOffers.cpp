@@ -95,7 +95,7 @@ bool WorldOffers::CountClickPowerVideo() {
 DateTime WorldOffers::ClickPowerRestEnd() { return End(ShopRecord().lastWatchClickPowerADTime); }
 
 // ---------------------------------------------------------------- the town's goods
-bool WorldOffers::IsAnyHouseGrowing() { return !Buildings(false).empty() || !Buildings(true).empty(); }
+bool WorldOffers::DoesAnyBuildingNeedPieces() { return !Buildings(false).empty() || !Buildings(true).empty(); }
 // TownBuildingData::Type: 2 and 4 need the larger service centre, 3 and 4 are rare.
 std::vector<int> WorldOffers::Buildings(bool isRare) {
     std::vector<int> ids;
@@ -144,10 +144,10 @@ int WorldOffers::GetTownDebrisCount(size_t index) { return At(ShopRecord().townS
 int WorldOffers::GetTownManagerIndex(size_t index) { return At(ShopRecord().townShopInfo->TownManagerIndex, index); }
 bool WorldOffers::GetBuyTownDebris(size_t place) { return At(ShopRecord().townShopInfo->TownDebrisBuy, place) == 1; }
 // How many of the offered pieces the building still needs.
-static int OfUse(size_t place) { return std::min(WorldOffers::GetTownDebrisCount(place), Surplus::PiecesNeeded(WorldOffers::GetTownDebrisIndex(place))); }
+static int NeededPieces(size_t place) { return std::min(WorldOffers::GetTownDebrisCount(place), Surplus::PiecesNeeded(WorldOffers::GetTownDebrisIndex(place))); }
 void WorldOffers::SetBuyTownDebris(size_t place) {
     TownShopInfo& shop = *ShopRecord().townShopInfo;
-    if (place < shop.TownDebrisCount.size()) shop.TownDebrisCount[place] = OfUse(place);  // the cell keeps showing how many pieces the player got
+    if (place < shop.TownDebrisCount.size()) shop.TownDebrisCount[place] = NeededPieces(place);  // the cell keeps showing how many pieces the player got
     if (place < shop.TownDebrisBuy.size()) shop.TownDebrisBuy[place] = 1;
 }
 
@@ -159,7 +159,7 @@ std::vector<WorldOffers::TownGoods> WorldOffers::GetTownGoods() {
     constexpr size_t Each = 3;
     std::vector<TownGoods> goods;
     for (size_t i = 0; i < Each; ++i)
-        if (int count = GetBuyTownDebris(i) ? GetTownDebrisCount(i) : OfUse(i); count > 0) goods.push_back({i, GetTownDebrisIndex(i), count, GetBuyTownDebris(i)});
+        if (int count = GetBuyTownDebris(i) ? GetTownDebrisCount(i) : NeededPieces(i); count > 0) goods.push_back({i, GetTownDebrisIndex(i), count, GetBuyTownDebris(i)});
     for (size_t i = 0; i < Each; ++i)
         if (i < ShopRecord().townShopInfo->TownManagerIndex.size() && (GetBuyTownDebris(Each + i) || !IsFull(GetTownManagerIndex(i)))) goods.push_back({Each + i, GetTownManagerIndex(i), 1, GetBuyTownDebris(Each + i)});
     return goods;

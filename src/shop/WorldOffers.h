@@ -25,7 +25,7 @@ DateTime ClickPowerRestEnd();
 
 // ---- the town's goods of the day
 std::vector<int> Buildings(bool isRare);  // ids of the available buildings, common or rare, that still need pieces
-bool IsAnyHouseGrowing();                 // whether any available building still needs pieces
+bool DoesAnyBuildingNeedPieces();         // whether any available building still needs pieces
 void RefreshTownDebris();
 int GetTownDebrisIndex(size_t index);   // building whose pieces the offer sells, or 0; index: 0 to 2
 int GetTownDebrisCount(size_t index);   // number of pieces in this offer

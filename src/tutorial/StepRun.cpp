@@ -54,7 +54,7 @@ void StepRun::SkipMissing() {
 void StepRun::Act() {
     if (step_.act) step_.act();
     TutorialModel& tutorials = TutorialModel::Inst();
-    if (const TutorialFlag& flag = panel_.Script()->flag; step_.countsAsFinished && !tutorials.Has(flag)) tutorials.Set(flag);
+    if (const TutorialFlag& flag = panel_.Script()->flag; step_.countsAsFinished && !tutorials.IsFinished(flag)) tutorials.Set(flag);
 }
 
 float StepRun::Seconds() const { return float(Clock::RealNow() - began_); }
@@ -67,7 +67,7 @@ void StepRun::OnOtherTap() {
     if (++taps_ == Enough) EvtDispatcher::Trigger(Events::OnClickTutorialSkip);
     Guard([this] { OnTap(); });
     if (Seconds() < Patience || isFinish_ || ++lateTaps_ < Enough || step_.kind == TutorialStep::Kind::Say) return;
-    if (DoItForHim()) {  // the step is being done for the player: give it another minute
+    if (DoForPlayer()) {  // the step is being done for the player: give it another minute
         began_ = Clock::RealNow();
         lateTaps_ = 0;
         return;
@@ -119,8 +119,8 @@ private:
         if (step_.seconds > 0 && Seconds() > step_.seconds) Finish();
     }
     void Exit() override {
-        if (panel_.SpeaksOn()) screen_.HideArrow();
-        else screen_.Hush();
+        if (panel_.KeepsSpeaking()) screen_.HideArrow();
+        else screen_.HideTalk();
         Do(step_.closing);
     }
     std::vector<std::string> pages_;
@@ -150,8 +150,8 @@ private:
         if (Seconds() > Min) Finish();
     }
     void Exit() override {
-        screen_.Hush();
-        screen_.PointAway();
+        screen_.HideTalk();
+        screen_.StopPointing();
     }
 };
 
@@ -217,10 +217,10 @@ private:
         if (!step_.until || step_.until()) Finish();
     }
     // Taps the target for the player, because later steps need the result.
-    bool DoItForHim() override { return !std::exchange(isHelped_, true); }
+    bool DoForPlayer() override { return !std::exchange(isHelped_, true); }
     void Exit() override {
-        screen_.PointAway();
-        if (*step_.text) screen_.Hush();
+        screen_.StopPointing();
+        if (*step_.text) screen_.HideTalk();
         Do(step_.closing);
     }
     Ref<GameObject> target_;
@@ -235,7 +235,7 @@ public:
 
 private:
     void Start() override {
-        if (step_.isFree) screen_.TakeFingers(false);
+        if (step_.isFree) screen_.SetTakesTouches(false);
         if (step_.event != Events::None) EvtDispatcher::AddListener(step_.event, {this, &WaitRun::OnEvent}, true);
     }
     void OnEvent() {
@@ -252,7 +252,7 @@ private:
         }
     }
     void Exit() override {
-        if (step_.isFree) screen_.TakeFingers(true);
+        if (step_.isFree) screen_.SetTakesTouches(true);
         if (step_.event != Events::None) EvtDispatcher::RemoveListener(step_.event, {this, &WaitRun::OnEvent});
         if (step_.seconds > 0 && !isOver_) panel_.ActAfter(step_.seconds - Seconds(), step_.act);
         Do(step_.closing);
@@ -287,7 +287,7 @@ private:
     void Finish() { StepRun::Finish(); }
     void Exit() override {
         if (auto* camera = CameraMovementController::inst()) camera->Unlock();
-        if (step_.endsRush) {
+        if (step_.endsSpeedUp) {
             CFramework::SetActiveFaded(*screen_.SpeedBtn->Object(), false);
             screen_.SpeedBtn->AddBoostCallBack(true);
         }

@@ -5,7 +5,7 @@
 #include "tutorial/TutorialPanel.h"
 #include "tutorial/TutorialScreen.h"
 
-class StepRun : public Tracked, public ITutorialFingers {
+class StepRun : public Tracked, public ITutorialTouches {
 public:
     // Splits a text at ";". Empty pages are kept: "A;;B;" has four.
     static std::vector<std::string> PagesOf(const std::string& text);
@@ -25,7 +25,7 @@ protected:
     virtual void Exit() {}
     virtual void OnTap() {}  // called for each tap that the target doesn't get
     // Does the step for a player who can't. Returns false if that is impossible or was tried before.
-    virtual bool DoItForHim() { return false; }
+    virtual bool DoForPlayer() { return false; }
     void BringIntoView(GameObject& target, float coveredBelow);
     // Ends the step. Further taps in the same frame don't reach its target.
     void Finish();

@@ -5,7 +5,7 @@
 //         .type = "Pier",
 //         .order = 9,
 //         .isDue = [] { return ProducedSalmon() >= 4; },
-//         .isLate = &IsPastFirstChapter,
+//         .isAlreadyKnown = &IsPastFirstChapter,
 //         .steps = {Say("TutorialPier1"), Tap("PierWheel"), ...},
 //     }};
 #include "tutorial/TutorialScript.h"

@@ -32,14 +32,14 @@ void TutorialMgr::StartVipAd() {
     Start(TutorialType::Vip);
 }
 
-static std::vector<const TutorialScript*> LeftHere() {
+static std::vector<const TutorialScript*> UnfinishedScripts() {
     auto scripts = Tutorial::All();
-    std::erase_if(scripts, [](auto* script) { return script->world != AppStatic().GameType || TutorialModel::Inst().Has(script->flag); });
+    std::erase_if(scripts, [](auto* script) { return script->world != AppStatic().GameType || TutorialModel::Inst().IsFinished(script->flag); });
     return scripts;
 }
 
 const TutorialScript* TutorialMgr::Due() {
-    for (const TutorialScript* script : LeftHere())
+    for (const TutorialScript* script : UnfinishedScripts())
         if (script->isDue && script->isDue()) return script;
     return nullptr;
 }
@@ -52,7 +52,7 @@ static bool IsViewFree() {
 
 void TutorialMgr::CheckStarts() {
     if (!TutorialModel::Inst().HasFinishNewerTutorial() || !Mgr::uiMgr()->TopLayerIsMainPanel() || !IsViewFree()) return;
-    for (const TutorialScript* script : LeftHere())
-        if (script->isLate && script->isLate() && !(script->isDue && script->isDue())) TutorialModel::Inst().Set(script->flag);
+    for (const TutorialScript* script : UnfinishedScripts())
+        if (script->isAlreadyKnown && script->isAlreadyKnown() && !(script->isDue && script->isDue())) TutorialModel::Inst().Set(script->flag);
     if (const TutorialScript* due = Due()) Start(due->type);
 }

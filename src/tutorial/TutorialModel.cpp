@@ -20,8 +20,8 @@ struct Options {
 };
 
 // Saved games from before the first tutorials have no record of them. If the player has achieved anything, the tutorials for new players
-// and for the belt count as finished; isLate conditions mark some of the others.
-void BeginPast(TutorialInfo& info) { info.hasFinishNewerTutorial = info.hasFinishConveyorTutorial = true; }
+// and for the belt count as finished; isAlreadyKnown conditions mark some of the others.
+void SkipFirstTutorials(TutorialInfo& info) { info.hasFinishNewerTutorial = info.hasFinishConveyorTutorial = true; }
 
 bool HasReachedAnything() {
     PlayerInfo player = Mgr::saveMgr()->Load<PlayerInfo>(), fresh;
@@ -36,7 +36,7 @@ bool HasReachedAnything() {
     return false;
 }
 
-bool IsIn(const TutorialInfo& info, TutorialModel::Flag flag) {
+bool IsFinishedIn(const TutorialInfo& info, TutorialModel::Flag flag) {
     return flag.field ? info.*flag.field : std::ranges::find(info.finished, flag.name) != info.finished.end();
 }
 void Put(TutorialInfo& info, TutorialModel::Flag flag, bool isOver) {
@@ -53,13 +53,13 @@ public:
         StoredRecord::Load();
         if (isKnown || !HasReachedAnything()) return;
         auto info = Mgr::saveMgr()->Load<TutorialInfo>();
-        BeginPast(info);
+        SkipFirstTutorials(info);
         Mgr::saveMgr()->Save(info);
         StoredRecord::Load();
     }
     std::function<void(bool)> ReadOlder() const override {
         auto past = std::make_shared<TutorialInfo>(*Get());
-        BeginPast(*past);
+        SkipFirstTutorials(*past);
         return [this, past, before = Get()](bool isNew) { Set(isNew ? past : before); };
     }
 
@@ -107,13 +107,13 @@ TutorialModel& TutorialModel::Inst() { return Context::Of<TutorialModel>(); }
 void TutorialModel::SkipTutorials() { Context::Of<Options>().skipsTutorials = true; }
 
 // Before the record is loaded, all tutorials count as finished, so none starts.
-bool TutorialModel::Has(const Flag& flag) const { return !record.Get() || IsIn(*record.Get(), flag); }
+bool TutorialModel::IsFinished(const Flag& flag) const { return !record.Get() || IsFinishedIn(*record.Get(), flag); }
 bool TutorialModel::HasTownChest() const { return record.Get() && record.Get()->hasTownChest; }
 int TutorialModel::At(Hint hint) const { return record.Get() ? (*record.Get()).*hint : 0; }
 
 void TutorialModel::Set(const Flag& flag, bool isOver) {
     TutorialInfo& info = record.Live();
-    if (const char* event = IsIn(info, flag) == isOver ? nullptr : EventOf(flag)) Service<IAnalytics>().EventOfDay(event);
+    if (const char* event = IsFinishedIn(info, flag) == isOver ? nullptr : EventOf(flag)) Service<IAnalytics>().EventOfDay(event);
     Put(info, flag, isOver);
     DataStatic::SaveAllData();
 }

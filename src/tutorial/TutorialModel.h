@@ -11,7 +11,7 @@ public:
     using Hint = int TutorialInfo::*;  // progress of the hints of an event or pass, from 0
     static TutorialModel& Inst();
 
-    bool Has(const Flag& flag) const override;
+    bool IsFinished(const Flag& flag) const override;
     void Set(const Flag& flag, bool isOver = true) override;  // saves immediately, together with all other records
     bool HasTownChest() const override;
     int At(Hint hint) const;
@@ -28,49 +28,49 @@ public:
     bool IsPanelOpen() override;
 
     // ---- flags of the first tutorials, and progress of hints. Later tutorials have no functions: use Has("Pier")
-    bool HasFinishNewerTutorial() override { return Has(&TutorialInfo::hasFinishNewerTutorial); }
+    bool HasFinishNewerTutorial() override { return IsFinished(&TutorialInfo::hasFinishNewerTutorial); }
     void SetFinishNewerTutorial(bool hasFinish) { Set(&TutorialInfo::hasFinishNewerTutorial, hasFinish); }
-    bool HasFinishConveyorTutorial() override { return Has(&TutorialInfo::hasFinishConveyorTutorial); }
+    bool HasFinishConveyorTutorial() override { return IsFinished(&TutorialInfo::hasFinishConveyorTutorial); }
     void SetFinishConveyorTutorial(bool hasFinish) { Set(&TutorialInfo::hasFinishConveyorTutorial, hasFinish); }
-    bool HasFinishCollectTutorial() override { return Has(&TutorialInfo::hasFinishCollectTutorial); }
+    bool HasFinishCollectTutorial() override { return IsFinished(&TutorialInfo::hasFinishCollectTutorial); }
     void SetFinishCollectTutorial(bool hasFinish) { Set(&TutorialInfo::hasFinishCollectTutorial, hasFinish); }
-    bool HasFinishOpenMarketTutorial() const { return Has(&TutorialInfo::hasFinishOpenMarketTutorial); }
+    bool HasFinishOpenMarketTutorial() const { return IsFinished(&TutorialInfo::hasFinishOpenMarketTutorial); }
     void SetFinishOpenMarketTutorial(bool hasFinish) { Set(&TutorialInfo::hasFinishOpenMarketTutorial, hasFinish); }
-    bool HasFinishMarketTutorial() override { return Has(&TutorialInfo::hasFinishMarketTutorial); }
+    bool HasFinishMarketTutorial() override { return IsFinished(&TutorialInfo::hasFinishMarketTutorial); }
     void SetFinishMarketTutorial(bool hasFinish) { Set(&TutorialInfo::hasFinishMarketTutorial, hasFinish); }
-    bool HasFinishOpenMapTutorial() override { return Has(&TutorialInfo::hasFinishOpenMapTutorial); }
+    bool HasFinishOpenMapTutorial() override { return IsFinished(&TutorialInfo::hasFinishOpenMapTutorial); }
     void SetFinishOpenMapTutorial(bool hasFinish) { Set(&TutorialInfo::hasFinishOpenMapTutorial, hasFinish); }
-    bool HasFinishMapTutorial() override { return Has(&TutorialInfo::hasFinishMapTutorial); }
+    bool HasFinishMapTutorial() override { return IsFinished(&TutorialInfo::hasFinishMapTutorial); }
     void SetFinishMapTutorial(bool hasFinish) { Set(&TutorialInfo::hasFinishMapTutorial, hasFinish); }
-    bool HasFinishOrderTutorial() override { return Has(&TutorialInfo::hasFinishOrderTutorial); }
+    bool HasFinishOrderTutorial() override { return IsFinished(&TutorialInfo::hasFinishOrderTutorial); }
     void SetFinishOrderTutorial(bool hasFinish) { Set(&TutorialInfo::hasFinishOrderTutorial, hasFinish); }
-    bool HasFinishVipAdTutorial() override { return Has(&TutorialInfo::hasFinishVipAdTutorial); }
+    bool HasFinishVipAdTutorial() override { return IsFinished(&TutorialInfo::hasFinishVipAdTutorial); }
     void SetFinishVipAdTutorial(bool hasFinish) { Set(&TutorialInfo::hasFinishVipAdTutorial, hasFinish); }
-    bool HasFinishShopTutorial() override { return Has(&TutorialInfo::hasFinishShopTutorial); }
+    bool HasFinishShopTutorial() override { return IsFinished(&TutorialInfo::hasFinishShopTutorial); }
     void SetFinishShopTutorial(bool hasFinish) { Set(&TutorialInfo::hasFinishShopTutorial, hasFinish); }
-    bool HasFinishWharfTutorial() const { return Has(&TutorialInfo::hasFinishWharfTutorial); }
+    bool HasFinishWharfTutorial() const { return IsFinished(&TutorialInfo::hasFinishWharfTutorial); }
     void SetFinishWharfTutorial(bool hasFinish) { Set(&TutorialInfo::hasFinishWharfTutorial, hasFinish); }
-    bool HasFinishOpenResantTutorial() override { return Has(&TutorialInfo::hasFinishOpenResantTutorial); }
+    bool HasFinishOpenResantTutorial() override { return IsFinished(&TutorialInfo::hasFinishOpenResantTutorial); }
     void SetFinishOpenResantTutorial(bool hasFinish) { Set(&TutorialInfo::hasFinishOpenResantTutorial, hasFinish); }
-    bool HasFinishResantTutorial() override { return Has(&TutorialInfo::hasFinishResantTutorial); }
+    bool HasFinishResantTutorial() override { return IsFinished(&TutorialInfo::hasFinishResantTutorial); }
     void SetFinishResantTutorial(bool hasFinish) { Set(&TutorialInfo::hasFinishResantTutorial, hasFinish); }
-    bool HasFinishOpenSailingAdventureTutorial() override { return Has(&TutorialInfo::hasFinishOpenSailingAdventureTutorial); }
+    bool HasFinishOpenSailingAdventureTutorial() override { return IsFinished(&TutorialInfo::hasFinishOpenSailingAdventureTutorial); }
     void SetFinishOpenSailingAdventureTutorial(bool hasFinish) { Set(&TutorialInfo::hasFinishOpenSailingAdventureTutorial, hasFinish); }
-    bool HasFinishSailingAdventureTutorial() const { return Has(&TutorialInfo::hasFinishSailingAdventureTutorial); }
+    bool HasFinishSailingAdventureTutorial() const { return IsFinished(&TutorialInfo::hasFinishSailingAdventureTutorial); }
     void SetFinishSailingAdventureTutorial(bool hasFinish) { Set(&TutorialInfo::hasFinishSailingAdventureTutorial, hasFinish); }
-    bool HasFinishTownTutorial() override { return Has(&TutorialInfo::hasFinishTownTutorial); }
+    bool HasFinishTownTutorial() override { return IsFinished(&TutorialInfo::hasFinishTownTutorial); }
     void SetFinishTownTutorial(bool hasFinish) { Set(&TutorialInfo::hasFinishTownTutorial, hasFinish); }
-    bool HasFinishOpenAquariumAdventureTutorial() const { return Has(&TutorialInfo::hasFinishOpenAquariumAdventureTutorial); }
+    bool HasFinishOpenAquariumAdventureTutorial() const { return IsFinished(&TutorialInfo::hasFinishOpenAquariumAdventureTutorial); }
     void SetFinishOpenAquariumAdventureTutorial(bool hasFinish) { Set(&TutorialInfo::hasFinishOpenAquariumAdventureTutorial, hasFinish); }
-    bool HasFinishAquariumTutorial() const { return Has(&TutorialInfo::hasFinishAquariumAdventureTutorial); }
+    bool HasFinishAquariumTutorial() const { return IsFinished(&TutorialInfo::hasFinishAquariumAdventureTutorial); }
     void SetFinishAquariumTutorial(bool hasFinish) { Set(&TutorialInfo::hasFinishAquariumAdventureTutorial, hasFinish); }
-    bool HasFinishOpenChristmasAdventureTutorial() const { return Has(&TutorialInfo::hasFinishOpenChristmasAdventureTutorial); }
+    bool HasFinishOpenChristmasAdventureTutorial() const { return IsFinished(&TutorialInfo::hasFinishOpenChristmasAdventureTutorial); }
     void SetFinishOpenChristmasAdventureTutorial(bool hasFinish) { Set(&TutorialInfo::hasFinishOpenChristmasAdventureTutorial, hasFinish); }
-    bool HasFinishOpenLegoLandAdventureTutorial() const { return Has(&TutorialInfo::hasFinishOpenLegoLandAdventureTutorial); }
+    bool HasFinishOpenLegoLandAdventureTutorial() const { return IsFinished(&TutorialInfo::hasFinishOpenLegoLandAdventureTutorial); }
     void SetFinishOpenLegoLandAdventureTutorial(bool hasFinish) { Set(&TutorialInfo::hasFinishOpenLegoLandAdventureTutorial, hasFinish); }
-    bool HasFinishLegoLandTutorial() const { return Has(&TutorialInfo::hasFinishLegoLandAdventureTutorial); }
+    bool HasFinishLegoLandTutorial() const { return IsFinished(&TutorialInfo::hasFinishLegoLandAdventureTutorial); }
     void SetFinishLegoLandTutorial(bool hasFinish) { Set(&TutorialInfo::hasFinishLegoLandAdventureTutorial, hasFinish); }
-    bool HasFinishNetFishTutorial() const { return Has(&TutorialInfo::hasFinishNetFishTutorial); }
+    bool HasFinishNetFishTutorial() const { return IsFinished(&TutorialInfo::hasFinishNetFishTutorial); }
     void SetFinishNetFishTutorial(bool hasFinish) { Set(&TutorialInfo::hasFinishNetFishTutorial, hasFinish); }
     int OpenSailingAdventureTutorialIndex() const { return At(&TutorialInfo::OpenSailingAdventureTutorialIndex); }
     void SetSailingAdventureTutorialIndex(int index) { SetAt(&TutorialInfo::OpenSailingAdventureTutorialIndex, index); }

@@ -28,11 +28,11 @@ public:
     // Calls `act` once after this real time, unless the panel is closed first.
     void ActAfter(float seconds, TutorialStep::Act act);
     // Whether the guide speaks at the same place in the next step. Waits of at most 0.3 seconds don't count as steps.
-    bool SpeaksOn() const;
+    bool KeepsSpeaking() const;
     void ShowGame(bool isShown);  // shows or hides the harbour's bars and menus
 
 private:
-    struct Late {
+    struct DelayedAct {
         double due;
         TutorialStep::Act act;
     };
@@ -41,14 +41,14 @@ private:
     size_t SkipWaits(size_t index, float breath) const;
     void Leave();
     void Finish();
-    void LeadBack();
-    void ActLate();
+    void ReturnCamera();
+    void RunDelayedActs();
     Ref<TutorialPanelCom> m_panel;
     const TutorialScript* script_ = nullptr;
     size_t index_ = 0;
     Vector3 seen_{0};  // what the player was looking at when the tutorial began; see HomeView()
     float zoom_ = 0;
     // The current and the previous step. A running step can close the panel, so its object is kept until another step ends.
-    std::unique_ptr<StepRun> run_, left_;
-    std::vector<Late> late_;
+    std::unique_ptr<StepRun> run_, previousRun_;
+    std::vector<DelayedAct> delayedActs_;
 };

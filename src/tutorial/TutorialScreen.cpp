@@ -17,18 +17,18 @@ FIELDS_OF(EventPermeate, Component)
 FIELDS_OF(TutorialPanelCom, PanelView)
 
 // ---------------------------------------------------------------- touches
-void EventPermeate::SetTarget(GameObject* widget, std::function<bool(Vector2)> isOnIt) {
+void EventPermeate::SetTarget(GameObject* widget, std::function<bool(Vector2)> targetContains) {
     target_ = widget;
-    isOnIt_ = std::move(isOnIt);
+    targetContains_ = std::move(targetContains);
 }
 
 void EventPermeate::SetComplete() {
     target_.Clear();
-    isOnIt_ = nullptr;
+    targetContains_ = nullptr;
     isOnTarget_ = false;
 }
 
-void EventPermeate::LetGo() {
+void EventPermeate::ReleaseTarget() {
     if (pressed_) Pointers::Release(*pressed_);
     pressed_.Clear();
 }
@@ -40,8 +40,8 @@ bool EventPermeate::CanUse(GameObject& widget) {
 }
 
 void EventPermeate::OnPointerDown(PointerEvent& e) {
-    e.misses = !isOnIt_ || !isOnIt_(e.position);
-    if (e.misses) return;
+    e.isOffTarget = !targetContains_ || !targetContains_(e.position);
+    if (e.isOffTarget) return;
     isOnTarget_ = true;
     pressed_ = target_ && CanUse(*target_) ? target_.Get() : nullptr;
     if (pressed_) Pointers::Press(*pressed_, e);
@@ -49,16 +49,16 @@ void EventPermeate::OnPointerDown(PointerEvent& e) {
 }
 
 void EventPermeate::OnPointerUp(PointerEvent& e) {
-    if (pressed_ && !e.misses) Pointers::Release(*pressed_, e);
+    if (pressed_ && !e.isOffTarget) Pointers::Release(*pressed_, e);
 }
 
 void EventPermeate::OnPointerClick(PointerEvent& e) {
-    if (e.misses) {
+    if (e.isOffTarget) {
         if (listener) listener->OnOtherTap();
         return;
     }
     Ref<GameObject> pressed = std::exchange(pressed_, nullptr);
-    if (!std::exchange(isOnTarget_, false) || !isOnIt_ || !isOnIt_(e.position)) return;
+    if (!std::exchange(isOnTarget_, false) || !targetContains_ || !targetContains_(e.position)) return;
     if (pressed) Pointers::Click(*pressed);
     if (listener) listener->OnTargetTap();
 }
@@ -77,7 +77,7 @@ void TutorialPanelCom::Awake() {
     dark_ = Shade->Alpha();
     Shade->SetAlpha(0);
     Talk->SetActive(false);
-    PointAway();
+    StopPointing();
     SpeedBtn->Object()->SetActive(false);
 }
 
@@ -110,7 +110,7 @@ void TutorialPanelCom::Say(const std::string& text, bool isHigh, bool hasGuide) 
     typing_.OnComplete({this, [this] { NextBtnImg->SetActive(true); }});
 }
 
-void TutorialPanelCom::Hush() {
+void TutorialPanelCom::HideTalk() {
     typing_.Kill();
     CFramework::SetActiveFaded(*Talk, false);
 }
@@ -126,7 +126,7 @@ void TutorialPanelCom::Darken(Darkness darkness) {
 
 // On the dark screen, moves the hole from its last position to the next target. Without a last position it grows from a point, and without
 // a next target it shrinks to a point.
-void TutorialPanelCom::PassHoleOn(HoleShade::Hole from, float seconds) {
+void TutorialPanelCom::MoveHole(HoleShade::Hole from, float seconds) {
     from_ = from;
     holeShare_ = 0;
     passing_.Kill();
@@ -137,9 +137,9 @@ void TutorialPanelCom::PassHoleOn(HoleShade::Hole from, float seconds) {
     passing_.SetEase(Ease::InOutSine).SetUnscaled();
 }
 
-void TutorialPanelCom::PointAway() {
+void TutorialPanelCom::StopPointing() {
     CFramework::SetActiveFaded(*HandGo, false);
-    if (std::exchange(isPointing_, false)) PassHoleOn(Shade->GetHole(), 0.2f);
+    if (std::exchange(isPointing_, false)) MoveHole(Shade->GetHole(), 0.2f);
 }
 
 void TutorialPanelCom::Point(GameObject& target, MovingHole::Shape shape, Hand hand, Vector2 size) {
@@ -153,7 +153,7 @@ void TutorialPanelCom::Point(GameObject& target, MovingHole::Shape shape, Hand h
         hole_.Open(target_.middle, shape, size == Vector2(0, 0) ? target_.size + Room : size);
         if (Shade->Alpha() > 0) {
             HoleShade::Hole last = Shade->GetHole();
-            PassHoleOn(last.half.x > 0 ? last : HoleShade::Hole{target_.middle}, 0.3f);
+            MoveHole(last.half.x > 0 ? last : HoleShade::Hole{target_.middle}, 0.3f);
             hole_.Arrive();
         }
         Darken(Darkness::Full);
@@ -216,7 +216,7 @@ void TutorialPanelCom::SayOnBlack(const std::string& text) {
     Tweens::Fade(BlackInfo.Get(), 1, 0.5f).SetUnscaled();
 }
 
-void TutorialPanelCom::TakeFingers(bool takes) { SkipBtn->Object()->SetActive(takes); }
+void TutorialPanelCom::SetTakesTouches(bool takes) { SkipBtn->Object()->SetActive(takes); }
 
 // ---------------------------------------------------------------- positions
 TutorialPanelCom::Place TutorialPanelCom::PositionOf(GameObject& target) const {

@@ -12,13 +12,13 @@
 class TutorialPanel;
 
 // Gets notified of each press and tap on the target, and of each tap elsewhere.
-struct ITutorialFingers {
+struct ITutorialTouches {
     virtual void OnTargetPress() = 0;
     virtual void OnTargetTap() = 0;
     virtual void OnOtherTap() = 0;
 
 protected:
-    ~ITutorialFingers() = default;
+    ~ITutorialTouches() = default;
 };
 
 // Receives all touches. Those on the target press, release and click it, even if something covers it, as long as it is enabled.
@@ -26,12 +26,12 @@ class EventPermeate : public Component, public IPointerDown, public IPointerUp, 
     REFLECTED
 public:
     // `widget` is null for a target in the world.
-    void SetTarget(GameObject* widget, std::function<bool(Vector2)> isOnIt);
+    void SetTarget(GameObject* widget, std::function<bool(Vector2)> targetContains);
     // Clears the target. A press that has already begun still gets its release.
     void SetComplete();
-    void LetGo();
+    void ReleaseTarget();
     void Tap();  // taps the target for the player
-    ITutorialFingers* listener = nullptr;
+    ITutorialTouches* listener = nullptr;
     void OnPointerDown(PointerEvent& e) override;
     void OnPointerUp(PointerEvent& e) override;
     void OnPointerClick(PointerEvent& e) override;
@@ -39,7 +39,7 @@ public:
 private:
     static bool CanUse(GameObject& widget);
     Ref<GameObject> target_, pressed_;
-    std::function<bool(Vector2)> isOnIt_;
+    std::function<bool(Vector2)> targetContains_;
     bool isOnTarget_ = false;  // the current press began on the target
 };
 
@@ -63,7 +63,7 @@ public:
     void ShowWhole() { typing_.Complete(); }
     bool IsSpeaking() const { return Talk->ActiveSelf(); }
     void HideArrow() { NextBtnImg->SetActive(false); }
-    void Hush();
+    void HideTalk();
 
     // ---- shade, hole and hand
     // Some: 20% of Full, so that what the guide talks about stays visible.
@@ -74,12 +74,12 @@ public:
     enum class Hand { None, FromBelow, FromAbove };
     // Call it every frame. Without a size, a rectangular hole fits its target.
     void Point(GameObject& target, MovingHole::Shape shape, Hand hand, Vector2 size = {0, 0});
-    void PointAway();  // closes the hole
+    void StopPointing();  // closes the hole
     // Whether the hole has reached its target.
     bool HasArrived() const { return isPointing_ && hole_.HasArrived() && !passing_.IsActive(); }
     void ShowBlack(bool isBlack, float seconds, Callback<void()> done);
     void SayOnBlack(const std::string& text);
-    void TakeFingers(bool takes);  // true: the tutorial gets all touches; false: the game does
+    void SetTakesTouches(bool takes);  // true: the tutorial gets all touches; false: the game does
 
     Place PositionOf(GameObject& target) const;
     bool IsInView(const Place& place, float coveredBelow) const;
@@ -97,7 +97,7 @@ private:
     void ShowHole();
     void PlaceHand(GameObject& target);
     std::vector<Rect> WordsOn(GameObject& target) const;
-    void PassHoleOn(HoleShade::Hole from, float seconds);
+    void MoveHole(HoleShade::Hole from, float seconds);
     Rect RectOf(GameObject& widget) const;
     Part<HoleShade> Shade{this, "TutorialPanelBGImg"};
     Part<Image> SkipBtn{this, "SkipBtn"};

@@ -176,7 +176,7 @@ struct Consent : IConsent {
     void Handle(bool, bool, Callback<void(bool)> answer) override { granted = std::move(answer); }
 };
 struct LatePlayerId : IPlayerId {
-    bool IsOnItsWay() override { return true; }
+    bool IsPending() override { return true; }
 };
 }  // namespace
 
@@ -427,17 +427,17 @@ TEST_F(CloudStartTest, GameIsSavedIfTheCloudAnswersWithinHalfAMinute) {
 }
 
 // While the player seems to be away, the game draws fewer frames, to save energy.
-TEST_F(StartUpTest, GameIsCalmAfterAMinuteWithoutATouch) {
+TEST_F(StartUpTest, PlayerCountsAsAwayAfterAMinuteWithoutATouch) {
     Start();
-    for (; !InHarbour() && Clock::Now() < 10; Engine::Step(1.0 / 60)) EXPECT_FALSE(game->IsCalm(1000)) << "the game isn't calm before the harbour is loaded";
+    for (; !InHarbour() && Clock::Now() < 10; Engine::Step(1.0 / 60)) EXPECT_FALSE(game->IsPlayerAway(1000)) << "the player doesn't count as away before the harbour is loaded";
     Engine::Run(3);
     ASSERT_TRUE(InHarbour());
-    EXPECT_FALSE(game->IsCalm(50));
-    EXPECT_TRUE(game->IsCalm(70));
+    EXPECT_FALSE(game->IsPlayerAway(50));
+    EXPECT_TRUE(game->IsPlayerAway(70));
     game->OpenPanel("SettingsPanel");
     Engine::Run(1);
-    EXPECT_FALSE(game->IsCalm(170)) << "he reads";
-    EXPECT_TRUE(game->IsCalm(190)) << "after three minutes without a touch, the game is calm with an open panel, too";
+    EXPECT_FALSE(game->IsPlayerAway(170)) << "the player may be reading";
+    EXPECT_TRUE(game->IsPlayerAway(190)) << "after three minutes without a touch, the player counts as away even if a panel is open";
 }
 
 // ---------------------------------------------------------------- network

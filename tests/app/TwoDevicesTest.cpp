@@ -82,14 +82,14 @@ protected:
         else here->game->Quit();
         here->game.reset();
         here->store->Restart();
-        now += OnHisWay;
+        now += TravelSeconds;
     }
     // Leaves this device's game running while the player uses the other device. It is minimised, or just not touched.
     void PutDown(bool isMinimised) {
         if (isMinimised) Engine::Pause();
         else Play(70);
         here->put = now;
-        now += OnHisWay;
+        now += TravelSeconds;
     }
     void TakeUp(Machine& machine, int looksOn = 3) {
         here = &machine;
@@ -196,7 +196,7 @@ protected:
         }
     }
 
-    static constexpr int OnHisWay = 120;  // seconds that the player needs to get to the other device
+    static constexpr int TravelSeconds = 120;  // seconds that the player needs to get to the other device
     Machine phone, tablet;
     Machine* here = nullptr;
     Random random{1};

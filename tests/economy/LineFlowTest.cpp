@@ -133,7 +133,7 @@ TEST_F(NextLevelTest, PredictsHowALevelChangesTheIncome) {
     double most = shown();
     auto machines = player().GetMachinesByType(eMachineType::Salmon);
     for (MachineModel* machine : {machines.at(0), machines.at(1)}) {
-        double before = shown(), told = FactoryIncome::Inst().NextLevelBrings(*machine, OperationType::Speed).ToDouble();
+        double before = shown(), told = FactoryIncome::Inst().NextLevelGain(*machine, OperationType::Speed).ToDouble();
         machine->SetSpeedLv(machine->GetSpeedLv() + 1);
         EXPECT_NEAR(shown() - before, told, 0.05 * most) << machine->GetId();
     }

@@ -95,7 +95,7 @@ TEST_F(ChapterChangeTest, KeepsWhatIsUnlockedInTheNextChapter) {
     player().GetMarketModel()->GetInfo().selfProgress = BuildProgress::Unlock;
     DataStatic::playerRecord()->SetIsCantEnterChapterBag(true);
     player().ChangeChapter();
-    player().WorldIsReady();
+    player().OnWorldReady();
     EXPECT_EQ(witness.Heard(), (Lines{"crates", "badges", "orders", "count UnLock Map 2", "LVL_Unlock_Chapter {\"ChapterId\":\"1\",\"GameTime\":0}"}));
     EXPECT_EQ(player().GetCurrentNormalChapter()->GetId(), 0);
     EXPECT_TRUE(machine(1).IsUnlocked());
@@ -122,7 +122,7 @@ TEST_F(ChapterChangeTest, ShowsOneBubbleForWhatCanBeUnlocked) {
     player().GetWharfById(2)->SetUnlock(true);
     EXPECT_EQ(Tips(), Ids{4});
     player().ChangeChapter();
-    player().WorldIsReady();
+    player().OnWorldReady();
     machine(2).SetUnlocked(true);
     EXPECT_EQ(Tips(), Ids{3}) << "only the first chapter lacks the third machines";
     MarketInfo& market = player().GetMarketModel()->GetInfo();
@@ -160,7 +160,7 @@ TEST_F(ChapterChangeTest, DrawsCardsOnlyForManagersOfTheChapter) {
         if (chapter == 2) player().GetCurrentNormalChapter()->GetChapterInfo().restaurantInfo->buildProgress = BuildProgress::Unlock;
         if (chapter > 0) {
             player().ChangeChapter();
-            player().WorldIsReady();
+            player().OnWorldReady();
         }
         for (auto& c : cases) EXPECT_EQ(posts(c.type), c.drawn[chapter]) << EnumName(c.type) << " in " << chapter;
     }

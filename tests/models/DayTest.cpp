@@ -129,7 +129,7 @@ TEST_F(PlayerTest, AchievementsAreReportedOnce) {
     for (int manager : {1, 2, 3}) player().GetManagerById(manager)->SetUsedCardNum(1);
     EXPECT_EQ(tell(), "a3 ");
     player().ChangeChapter();
-    player().WorldIsReady();
+    player().OnWorldReady();
     EXPECT_TRUE(record.GetCheckAchievement()) << "achievements haven't been checked yet";
     player().CheckAchievements();
     EXPECT_EQ(tell(), "a5 ") << "only the chapter's achievement is reached";

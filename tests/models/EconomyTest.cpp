@@ -134,16 +134,16 @@ TEST_F(PlayerTest, BuildingIsReportedAndPaid) {
 TEST_F(PlayerTest, AutomaticIncomePlaysCoinsEveryThreeSeconds) {
     Start();
     Witness witness;
-    auto tinkles = [&] { return witness.Heard().size(); };
+    auto coinSounds = [&] { return witness.Heard().size(); };
     for (int i = 0; i < 60; ++i) {  // coins arrive every half second
         player().AddCoins(GameType::Normal, 5);
         Engine::Run(0.5);
     }
-    size_t heard = tinkles();
+    size_t heard = coinSounds();
     EXPECT_GE(heard, 9u);
     EXPECT_LE(heard, 10u);
     for (int i = 0; i < 3; ++i) player().AddCoins(GameType::Normal, -5), player().AddCoins(GameType::Normal, 5, true);
-    EXPECT_EQ(tinkles(), 6u);
+    EXPECT_EQ(coinSounds(), 6u);
 }
 
 TEST_F(PlayerTest, AMachineForgetsItsObjectWhenThatIsDestroyed) {

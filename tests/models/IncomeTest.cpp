@@ -104,7 +104,7 @@ TEST_F(PlayerTest, AMarketLinesPriceIsTheAverageOfItsSeafood) {
     machine(1).SetUnlocked(true);
     EXPECT_EQ(player().GetCasesPerIncomeByRoomId(0), BigInteger()) << "the first chapter has no market";
     player().ChangeChapter();
-    player().WorldIsReady();
+    player().OnWorldReady();
     player().GetMarketModel()->GetInfo().profitLv = {1};
     EXPECT_EQ(player().GetCasesPerIncomeByRoomId(0), BigInteger(100 * 2 * 3 / 2));
     machine(4).SetUnlocked(true);
@@ -130,7 +130,7 @@ TEST_F(PlayerTest, EachPriceLevelOfTheMarketRaisesThePrice) {
     }
     Start(tables);
     player().ChangeChapter();
-    player().WorldIsReady();
+    player().OnWorldReady();
     player().GetMarketModel()->GetInfo().profitLv = {1};
     machine(1).SetUnlocked(true);
     EXPECT_GT(player().GetAllMachineIncomePerMin(), 0);

@@ -69,7 +69,7 @@ protected:
         Engine::Pause();
         Clock::PushCalendar(minutes * 60);
         Engine::Resume(1);
-        if (answers) OfflineTimeCounter::inst()->OnAnswered();
+        if (answers) OfflineTimeCounter::inst()->OnOfflineRewardPaid();
         return panels.opened;
     }
     // Minutes of absence if the game starts again `minutesLater` minutes from now.
@@ -122,7 +122,7 @@ TEST_F(OfflineTimeTest, KeepsAnAbsenceUntilThePlayerAnswers) {
     EXPECT_EQ(Away(20, false), "Normal 50, ");
     OfflineTimeCounter::inst()->OnQuit();
     EXPECT_EQ(MinutesAtStart(10), 60);
-    OfflineTimeCounter::inst()->OnAnswered();
+    OfflineTimeCounter::inst()->OnOfflineRewardPaid();
     EXPECT_EQ(MinutesAtStart(0), 0);
     Engine::Run(3600);
     EXPECT_LE(MinutesAtStart(0), 1) << "an hour of play doesn't count as absence";
@@ -145,7 +145,7 @@ TEST_F(OfflineTimeTest, CountsTheRealTimeAcrossTimeZones) {
         Clock::PushCalendar(3 * 3600);
         Clock::SetZone(zone);
         Engine::Resume(1);
-        OfflineTimeCounter::inst()->OnAnswered();
+        OfflineTimeCounter::inst()->OnOfflineRewardPaid();
         EXPECT_EQ(panels.opened, "Normal 180, ") << zone;
     }
 }
@@ -165,7 +165,7 @@ TEST_F(OfflineTimeTest, WaitsWithAnOfferUntilOtherPanelsClose) {
         panels.isCovered = false;
         Engine::Run(2);
         EXPECT_EQ(panels.opened, "Normal 60, ");
-        OfflineTimeCounter::inst()->OnAnswered();
+        OfflineTimeCounter::inst()->OnOfflineRewardPaid();
     }
 }
 
@@ -195,7 +195,7 @@ TEST_F(OfflineTimeTest, CountsTimeInAnotherWorldAsAway) {
     Clock::PushCalendar(30 * 60);
     Enter(GameType::Normal);
     EXPECT_EQ(panels.opened, "Normal 30, ");
-    OfflineTimeCounter::inst()->OnAnswered();
+    OfflineTimeCounter::inst()->OnOfflineRewardPaid();
     Clock::PushCalendar(30 * 60);
     Enter(GameType::Normal);
     EXPECT_EQ(panels.opened, "pop-ups, ") << "changing the chapter isn't an absence";

@@ -60,7 +60,7 @@ TEST_F(PlayerTest, RewardsAreKeptWhileTheChapterChanges) {
     player().AddProp(PropInfo::GetNew("3_1"), false);
     EXPECT_EQ(player().GetGem(), 30);
     DataStatic::SetPlayerInfo(DataStatic::GetPlayerInfo());  // creates a new model, as for a saved game from the cloud
-    player().WorldIsReady();
+    player().OnWorldReady();
     EXPECT_EQ(player().GetGem(), 31);
     EXPECT_EQ(player().GetMoney(), BigInteger(1000));
     EXPECT_EQ(player().GetChapterById(-1)->GetMoney(), BigInteger(51));
@@ -130,7 +130,7 @@ TEST_F(PlayerTest, ThePlayerIsSavedEveryFourSeconds) {
     EXPECT_EQ(counter.saves, 1);
     Clock::SetTimeScale(1);
     player().ChangeChapter();
-    player().WorldIsReady();
+    player().OnWorldReady();
     listen();
     for (int i = 0; i < 20; ++i) Engine::Step(0.25);
     EXPECT_EQ(counter.saves, 2);

@@ -34,7 +34,7 @@ TEST_F(PlayerTest, OrdersDependOnTheChapter) {
 
     for (int i = 0; i < 2; ++i) {  // to the third chapter, where orders are twice as large
         player().ChangeChapter();
-        player().WorldIsReady();
+        player().OnWorldReady();
     }
     machine(4).SetUnlocked(true);
     std::set<SeafoodType> kinds;
@@ -346,7 +346,7 @@ TEST_F(PlayerTest, EachChapterWorksWithTheGamesTables) {
         EXPECT_EQ(Log::Find("error: "), Lines{});  // no row was missing
         if (!player().GetNextNormalChapter()) break;
         player().ChangeChapter();
-        player().WorldIsReady();
+        player().OnWorldReady();
     }
     EXPECT_EQ(player().GetCurrentChapterUseIndex(), 6);
 }

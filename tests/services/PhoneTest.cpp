@@ -80,10 +80,10 @@ TEST_F(PhoneTest, ReportsAPurchaseToThreeServices) {
     IAPListenerCom::Inst().BuyProduct(gems->ProductId(), "test");
     RunUntil([&] { return services.Count("video sendInAppPurchase") > 0; }, 5);
     Engine::Run(2);
-    const Json& told = services.Last("analytics wq_in_app_purchase");
-    EXPECT_EQ(told["currency"].AsText(), "USD");
-    EXPECT_EQ(told["value"].AsDouble(), gems->Price());
-    EXPECT_EQ(told["type"].AsText(), "purchase");
+    const Json& reported = services.Last("analytics wq_in_app_purchase");
+    EXPECT_EQ(reported["currency"].AsText(), "USD");
+    EXPECT_EQ(reported["value"].AsDouble(), gems->Price());
+    EXPECT_EQ(reported["type"].AsText(), "purchase");
     const Json& revenue = services.Last("revenue money");
     EXPECT_EQ(revenue["amount"].AsDouble(), gems->Price());
     EXPECT_EQ(revenue["attributes"].ToText(), fmt::format(R"({{"product_id":"{}","iap_type":"inapp"}})", gems->ProductId()));
@@ -98,16 +98,16 @@ TEST_F(PhoneTest, ReportsAPurchaseToThreeServices) {
 TEST_F(PhoneTest, SendsWaitingRevenueAndEventsAfterTheServiceStarts) {
     StartInHarbour();
     AppStatic().SingularEventsConfigJsonData = *Json::Parse(R"({"level": "stage"})");
-    services.told.clear();
+    services.reported.clear();
     SingularTrackHandler tracker;
     tracker.SendInAppPurchase({"", 3, ""});
     tracker.SendAdIlrd({.amount = 1});
     tracker.SendEvent("level", *Json::Parse(R"({"number": 2})"));
     tracker.SendEvent("unknown", Json::Object());
-    EXPECT_TRUE(services.told.empty());
+    EXPECT_TRUE(services.reported.empty());
     tracker.Initialize();
     std::string all;
-    for (const auto& [event, parameters] : services.told) all += event + parameters.ToText() + "\n";
+    for (const auto& [event, parameters] : services.reported) all += event + parameters.ToText() + "\n";
     EXPECT_EQ(all.substr(all.find('\n') + 1),
               "revenue level{\"number\":2}\n"
               "revenue ad_revenue{\"mediation\":\"\",\"currency\":\"USD\",\"amount\":1.0}\n"
@@ -125,10 +125,10 @@ TEST_F(PhoneTest, SendsOnlyListedEventsToTheSocialNetwork) {
                        {"STEP_Tutorial_LegoLand", R"({"STEP_Tutorial_LegoLand":"Day_0"})", ""},
                        {"Elsewhere", "{}", ""}};
     for (const auto& c : cases) {
-        services.told.clear();
+        services.reported.clear();
         Service<IAnalytics>().Event(c.event, *Json::Parse(c.parameters));
-        auto social = std::find_if(services.told.begin(), services.told.end(), [](const auto& told) { return told.first.starts_with("social"); });
-        EXPECT_EQ(social == services.told.end() ? "" : social->first, c.outside) << c.event << c.parameters;
+        auto social = std::find_if(services.reported.begin(), services.reported.end(), [](const auto& reported) { return reported.first.starts_with("social"); });
+        EXPECT_EQ(social == services.reported.end() ? "" : social->first, c.outside) << c.event << c.parameters;
         EXPECT_EQ(services.Count(std::string("analytics ") + c.event), 1u);
     }
 }
@@ -240,7 +240,7 @@ TEST_F(PhoneTest, ReportsOnlyNewConsentAnswers) {
     } const cases[] = {{"0 1 1 1 1", ""}, {"1 1 0 0 3", ""}, {"1 0 1 1 3", "wq_ump_first_open"}, {"1 1 0 1 3", "wq_ump_update"}};
     for (const auto& c : cases) {
         PhoneSetup::Get().consentForm = c.form;
-        services.told.clear();
+        services.reported.clear();
         int granted = -1;
         VelmAds::AdsUmp::Handle(false, false, {NoOwner, [&](bool isGranted) { granted = isGranted; }});
         Engine::Run(1);
@@ -333,13 +333,13 @@ TEST_F(PhoneTest, PlansRemindersWithoutWaitingForTheDisk) {
 }
 
 TEST_F(PhoneTest, ReportsANewPushTokenOnce) {
-    auto told = [this](const char* event) { return services.Count(std::string("analytics wq_push_token_") + event); };
+    auto reported = [this](const char* event) { return services.Count(std::string("analytics wq_push_token_") + event); };
     Write("phone.json", R"({"pushToken": "-"})");
     StartInHarbour();
     Engine::Run(10);
-    EXPECT_EQ(told("new"), 0u) << "no token is reported before the service has one";
+    EXPECT_EQ(reported("new"), 0u) << "no token is reported before the service has one";
     Engine::Run(25);
-    EXPECT_EQ(told("new"), 1u);
+    EXPECT_EQ(reported("new"), 1u);
     std::vector<std::string> topics = LocalPush::Topics();
     EXPECT_EQ(topics.size(), 3u);
     for (const char* token : {"second", "second"}) {
@@ -348,8 +348,8 @@ TEST_F(PhoneTest, ReportsANewPushTokenOnce) {
         StartInHarbour();
         Engine::Run(2);
     }
-    EXPECT_EQ(told("new"), 1u);
-    EXPECT_EQ(told("update"), 1u);
+    EXPECT_EQ(reported("new"), 1u);
+    EXPECT_EQ(reported("update"), 1u);
     EXPECT_EQ(LocalPush::Topics(), topics);
 }
 
@@ -449,8 +449,8 @@ TEST(PermissionsTest, NotifyObserversWhenGranted) {
 TEST(NetworkMonitorTest, IgnoresShortInterruptions) {
     Context context;
     auto& monitor = VelmUtils::NetworkMonitor::Instance();
-    std::string told;
-    monitor.NetworkStatusChanged.Add({NoOwner, [&](bool isReachable) { told += isReachable ? '+' : '-'; }});
+    std::string reported;
+    monitor.NetworkStatusChanged.Add({NoOwner, [&](bool isReachable) { reported += isReachable ? '+' : '-'; }});
     auto change = [](bool isReachable, double seconds) {
         Device::SetNetworkReachable(isReachable);
         Engine::Run(seconds);
@@ -458,11 +458,11 @@ TEST(NetworkMonitorTest, IgnoresShortInterruptions) {
     monitor.StartMonitor();
     change(false, 0.5);
     change(true, 2);
-    EXPECT_EQ(told, "");
+    EXPECT_EQ(reported, "");
     change(false, 2);
-    EXPECT_EQ(told, "-");
+    EXPECT_EQ(reported, "-");
     change(true, 0.5);
     monitor.StopMonitor();
     Engine::Run(2);
-    EXPECT_EQ(told, "-");
+    EXPECT_EQ(reported, "-");
 }

@@ -10,18 +10,18 @@
 class ServicesTest : public GameTest {
 protected:
     struct Recorder : ITrackingServices {
-        std::vector<std::pair<std::string, Json>> told;  // ["service event", parameters]
-        void Log(const char* service, const std::string& event, const Json& parameters) override { told.emplace_back(std::string(service) + " " + event, parameters); }
+        std::vector<std::pair<std::string, Json>> reported;  // ["service event", parameters]
+        void Log(const char* service, const std::string& event, const Json& parameters) override { reported.emplace_back(std::string(service) + " " + event, parameters); }
         bool IsSocialReady() override { return true; }
         void CheckAnalytics(std::function<void(bool)> checked) override { checked(true); }
         void FindPlayerId(std::function<void(std::string)> found) override { found("player"); }
         size_t Count(const std::string& what) const {
-            return size_t(std::count_if(told.begin(), told.end(), [&](const auto& event) { return event.first == what; }));
+            return size_t(std::count_if(reported.begin(), reported.end(), [&](const auto& event) { return event.first == what; }));
         }
         const Json& Last(const std::string& what) const {
             static const Json none;
-            auto last = std::find_if(told.rbegin(), told.rend(), [&](const auto& event) { return event.first == what; });
-            return last == told.rend() ? none : last->second;
+            auto last = std::find_if(reported.rbegin(), reported.rend(), [&](const auto& event) { return event.first == what; });
+            return last == reported.rend() ? none : last->second;
         }
     } services;
 

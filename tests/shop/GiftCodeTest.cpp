@@ -32,9 +32,9 @@ TEST_F(GiftCodeTest, AcceptsLettersOnlyInTheSelectedField) {
     GameObject* dialog = Mgr::uiMgr()->Add<GiftCodePanel>()->m_go()->Find("Bg/Bg2");
     auto* field = dialog->Find("InputField")->Get<InputField>();
     auto type = [&](const char* text) {
-        WindowInput::Hand(*window);
+        WindowInput::PassEvents(*window);
         window->Type(text);
-        WindowInput::Hand(*window);
+        WindowInput::PassEvents(*window);
         Engine::Run(0.1);
     };
     type("early");

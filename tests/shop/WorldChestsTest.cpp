@@ -209,7 +209,7 @@ TEST_F(WorldChestsTest, FinishedBuildingsAndFullManagersNeedNothing) {
     for (TownBuildingInfo& house : player().Info().townInfos[0].buildingInfos) house.lv = house.id == 1 ? 50 : 51;
     EXPECT_EQ(WorldOffers::Buildings(false), std::vector{1});
     player().Info().townInfos[0].buildingInfos[0].piece = 4;
-    EXPECT_FALSE(WorldOffers::IsAnyHouseGrowing());
+    EXPECT_FALSE(WorldOffers::DoesAnyBuildingNeedPieces());
     player().SetGem(1000, false);
     WorldOffers::BuyNewTownGoods();
     EXPECT_EQ(player().GetGem(), 1000);

@@ -72,10 +72,10 @@ void Collect(const std::string& file, const std::string& text, Classes& classes)
 }
 
 std::string Doubles(const Classes& classes) {
-    std::string told;
+    std::string reported;
     for (const auto& [name, places] : classes)
-        if (places.size() > 1) told += fmt::format("{}: {}\n", name, fmt::join(places, ", "));
-    return told;
+        if (places.size() > 1) reported += fmt::format("{}: {}\n", name, fmt::join(places, ", "));
+    return reported;
 }
 
 void CollectFolder(const fs::path& folder, Classes& classes) {

@@ -45,10 +45,10 @@ public:
     void Shot(const std::string& file, bool isFine = true);
     Window& HiddenWindow();    // opened when it is first needed
     Screen& TheScreen();       // the screen that draws into the hidden window
-    // Calls `look` after each frame, until LookAway() with the same `who`. Unless the script has set `frame`, also changes it to 1/60; the
-    // last LookAway() changes it back to 1/30.
-    void LookAtFrames(const std::string& who, std::function<void()> look);
-    void LookAway(const std::string& who);
+    // Calls `look` after each frame, until RemoveObserver() with the same `observer`. Unless the script has set `frame`, also changes it to 1/60; the
+    // last RemoveObserver() changes it back to 1/30.
+    void AddObserver(const std::string& observer, std::function<void()> look);
+    void RemoveObserver(const std::string& observer);
     void Print(const std::string& text);
     const std::string& Last() const { return last_; }  // the text that was printed last
 
@@ -65,7 +65,7 @@ public:
     static float PixelsPerUnit();
     std::optional<std::mt19937> clumsy;            // if set, the robot also taps at random during tutorials
     double frame = 1.0 / 30;                       // seconds that a frame takes; 1/30 needs half the work of 1/60
-    bool isFrameTold = false;                      // whether the script has set `frame`
+    bool isFrameSet = false;                       // whether the script has set `frame`
     bool isHasty = false;                          // keeps tapping instead of reading
     double away = 0;                               // seconds for which the robot ignores each target of a tutorial
     std::map<std::string, std::string> firstSeen;  // what the command `same` found first at each path
@@ -73,7 +73,7 @@ public:
 private:
     void LookAt(const std::string& path);
     std::string folder_, last_;
-    std::map<std::string, std::function<void()>> looks_;
+    std::map<std::string, std::function<void()>> observers_;
     struct Tapped {
         std::string what;  // path of the target; empty after TapAt()
         Vector2 place;

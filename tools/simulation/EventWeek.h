@@ -8,12 +8,12 @@ class EventMission;
 
 class EventWeek : public PlayedWeek {
 public:
-    EventWeek(Diary& diary, GameType world, double guestsPerMinute);  // `guestsPerMinute`: visitors to each building
+    EventWeek(Diary& diary, GameType world, double visitorsPerMinute);  // `visitorsPerMinute`: visitors to each building
     std::vector<Measure> Play();
 
 protected:
-    virtual double GuestIncome() = 0;  // coins that all buildings together earn from one visitor each
-    virtual bool Roll() = 0;           // one roll with its results; false if there are no dice
+    virtual double VisitorIncome() = 0;  // coins that all buildings together earn from one visitor each
+    virtual bool Roll() = 0;             // one roll with its results; false if there are no dice
     virtual std::vector<EventMission*> OpenMissions() = 0;
     // Buildings() returns at least those that are open and the next one, in their order. Worth() returns how much each coin adds to a
     // building's income; 0 while coins can't upgrade it.
@@ -27,12 +27,12 @@ protected:
     static double Worth(const EventBuildingModel& building, double priceGrowth, double incomeGrowth);
 
 private:
-    double Income() override { return GuestIncome() * guestsPerMinute_; }
+    double Income() override { return VisitorIncome() * visitorsPerMinute_; }
     double Act() override;
     void Claim();
     bool Buy();
-    EventBuildingModel* AskedFor();
+    EventBuildingModel* MissionTarget();
 
-    double guestsPerMinute_;
+    double visitorsPerMinute_;
     double longestIdle_ = 0, lastBuilding_ = 0, lastMission_ = 0;
 };

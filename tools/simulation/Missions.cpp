@@ -9,15 +9,15 @@ using Child = eMissionChildType;
 
 Missions::Missions() : player_(*DataStatic::player()) {
     for (const MissionData& row : DicStatic::m_missionsData())
-        if (row.SceneId == player_.GetCurrentChapterUseIndex() && row.TargetValue != "-1") tasks_.push_back({&row, std::stoi(row.TargetValue)});
+        if (row.SceneId == player_.GetCurrentChapterUseIndex() && row.TargetValue != "-1") missions_.push_back({&row, std::stoi(row.TargetValue)});
 }
 
-bool Missions::IsShown(const Task& task) const { return !task.isClaimed && task.row->StarGroup <= player_.GetCurrentNormalChapter()->GetStarNum(); }
+bool Missions::IsShown(const Mission& mission) const { return !mission.isClaimed && mission.row->StarGroup <= player_.GetCurrentNormalChapter()->GetStarNum(); }
 
-int Missions::Value(const Task& task) const {
-    int object = task.row->ExtParam;
-    Type type = Type(task.row->MissionType);
-    switch (Child(task.row->MissionChildType)) {
+int Missions::Value(const Mission& mission) const {
+    int object = mission.row->ExtParam;
+    Type type = Type(mission.row->MissionType);
+    switch (Child(mission.row->MissionChildType)) {
         case Child::Machine: {
             MachineModel* machine = player_.GetMachineById(object);
             if (!machine || !machine->IsUnlocked()) return 0;
@@ -42,30 +42,30 @@ int Missions::Value(const Task& task) const {
         case Child::GemCombine:
         case Child::ClaimGemReward:
         case Child::Order:
-        case Child::Prop: return task.counted;
-        default: throw std::runtime_error(fmt::format("mission {} has a type that the simulation can't play", task.row->MissionID));
+        case Child::Prop: return mission.counted;
+        default: throw std::runtime_error(fmt::format("mission {} has a type that the simulation can't play", mission.row->MissionID));
     }
 }
 
 void Missions::Count(Type type, Child child, int object) {
-    for (Task& task : tasks_)
-        if (IsShown(task) && Type(task.row->MissionType) == type && Child(task.row->MissionChildType) == child && (task.row->ExtParam == -1 || task.row->ExtParam == object))
-            ++task.counted;
+    for (Mission& mission : missions_)
+        if (IsShown(mission) && Type(mission.row->MissionType) == type && Child(mission.row->MissionChildType) == child && (mission.row->ExtParam == -1 || mission.row->ExtParam == object))
+            ++mission.counted;
 }
 
 int Missions::Claim() {
     ChapterModel& chapter = *player_.GetCurrentNormalChapter();
     int claimed = 0;
-    for (Task& task : tasks_) {
-        if (!IsShown(task) || Value(task) < task.target) continue;
-        task.isClaimed = true;
-        player_.GetNowMissionInfos().push_back(MissionInfo::GetNewMissionInfo(task.row->MissionID, task.target));
+    for (Mission& mission : missions_) {
+        if (!IsShown(mission) || Value(mission) < mission.target) continue;
+        mission.isClaimed = true;
+        player_.GetNowMissionInfos().push_back(MissionInfo::GetNewMissionInfo(mission.row->MissionID, mission.target));
         player_.GetNowMissionInfos().back().IsGet = true;
         ++claimed;
-        chapter.AddStarExp(task.row->StarExperience);
-        player_.AddProp(MissionModel(*task.row).Prop(), true);
+        chapter.AddStarExp(mission.row->StarExperience);
+        player_.AddProp(MissionModel(*mission.row).Prop(), true);
     }
-    bool isEmpty = std::none_of(tasks_.begin(), tasks_.end(), [&](const Task& task) { return IsShown(task); });
+    bool isEmpty = std::none_of(missions_.begin(), missions_.end(), [&](const Mission& mission) { return IsShown(mission); });
     if (isEmpty && chapter.GetStarNum() == 4) chapter.AddStarExp(chapter.GetCurStarMaxExp());
     return claimed;
 }
@@ -109,15 +109,15 @@ static std::optional<Offer> TowardKitchen(PlayerModel& player, int level) {
                  }};
 }
 
-std::optional<Offer> Missions::FindOffer(const Task& task, SimulatedFactory& factory) const {
-    int object = task.row->ExtParam;
-    Type type = Type(task.row->MissionType);
-    switch (Child(task.row->MissionChildType)) {
-        case Child::Machine: return factory.Toward(object, type == Type::UpGrade ? task.target : 1, type == Type::UpGradeSecond ? task.target : 1);
-        case Child::Wharf: return factory.TowardWharf(object, type == Type::UpGrade ? task.target : 1, type == Type::UpGradeSecond ? task.target : 1);
+std::optional<Offer> Missions::FindOffer(const Mission& mission, SimulatedFactory& factory) const {
+    int object = mission.row->ExtParam;
+    Type type = Type(mission.row->MissionType);
+    switch (Child(mission.row->MissionChildType)) {
+        case Child::Machine: return factory.OfferToReach(object, type == Type::UpGrade ? mission.target : 1, type == Type::UpGradeSecond ? mission.target : 1);
+        case Child::Wharf: return factory.TowardWharf(object, type == Type::UpGrade ? mission.target : 1, type == Type::UpGradeSecond ? mission.target : 1);
         case Child::MarketComplete: return TowardMarket(player_, 0);
-        case Child::MarketUpgrade: return TowardMarket(player_, task.target);
-        case Child::RestaurantUpgrade: return TowardKitchen(player_, task.target);
+        case Child::MarketUpgrade: return TowardMarket(player_, mission.target);
+        case Child::RestaurantUpgrade: return TowardKitchen(player_, mission.target);
         default: return std::nullopt;  // coins don't advance these missions
     }
 }
@@ -125,9 +125,9 @@ std::optional<Offer> Missions::FindOffer(const Task& task, SimulatedFactory& fac
 std::optional<Offer> Missions::Goal(SimulatedFactory& factory, double& all) {
     all = 0;
     std::optional<Offer> best;
-    for (const Task& task : tasks_) {
-        if (!IsShown(task) || Value(task) >= task.target) continue;
-        auto way = FindOffer(task, factory);
+    for (const Mission& mission : missions_) {
+        if (!IsShown(mission) || Value(mission) >= mission.target) continue;
+        auto way = FindOffer(mission, factory);
         if (!way || (way->kind == Entry::Kind::Evolution && player_.GetGem() < way->gems)) continue;  // skip missions that wait for gems
         all += way->price;
         if (!best || way->price < best->price) best = way;
@@ -137,8 +137,8 @@ std::optional<Offer> Missions::Goal(SimulatedFactory& factory, double& all) {
 
 int Missions::Gems(SimulatedFactory& factory) const {
     int gems = 0;
-    for (const Task& task : tasks_)
-        if (Type(task.row->MissionType) == Type::UpGradeSecond && IsShown(task) && Value(task) < task.target)
-            if (auto way = FindOffer(task, factory)) gems += way->gems;
+    for (const Mission& mission : missions_)
+        if (Type(mission.row->MissionType) == Type::UpGradeSecond && IsShown(mission) && Value(mission) < mission.target)
+            if (auto way = FindOffer(mission, factory)) gems += way->gems;
     return gems;
 }

@@ -17,15 +17,15 @@ public:
     void Count(eMissionType type, eMissionChildType child, int object);
 
 private:
-    struct Task {
+    struct Mission {
         const MissionData* row;
         int target, counted = 0;
         bool isClaimed = false;
     };
-    bool IsShown(const Task& task) const;
-    int Value(const Task& task) const;
-    std::optional<Offer> FindOffer(const Task& task, SimulatedFactory& factory) const;
+    bool IsShown(const Mission& mission) const;
+    int Value(const Mission& mission) const;
+    std::optional<Offer> FindOffer(const Mission& mission, SimulatedFactory& factory) const;
 
     PlayerModel& player_;
-    std::vector<Task> tasks_;
+    std::vector<Mission> missions_;
 };

@@ -82,7 +82,7 @@ const Diary& PatientPlayer::Play(const std::vector<Visit>& visits) {
 void PatientPlayer::LookAtBenches() {
     if (Model().GetCurrentChapterUseIndex() == 0) return;
     for (int bench = 1; bench <= int(Model().GetRestaurantModel()->GetAllBenchModel().size()); ++bench)
-        Note(Kind::Bench, fmt::format("bench {}", bench)).paysBack = trade_->BenchPaysBack(bench);
+        Note(Kind::Bench, fmt::format("bench {}", bench)).paysBack = trade_->BenchPaybackMinutes(bench);
 }
 
 void PatientPlayer::ComeBack(double secondsAway) {
@@ -236,7 +236,7 @@ void PatientPlayer::LookAfter() {
     do {
         CollectRecipes();
         LookForCards();
-        RaiseManagers();
+        UpgradeManagers();
     } while (missions_->Claim() > 0 || MoveOn());
     isLookingAfter_ = false;
 }
@@ -265,21 +265,21 @@ void PatientPlayer::CollectRecipes() {
 }
 
 // Upgrades the managers of machines first. From the chapter's fourth star on, keeps the stars that the next chapter costs.
-void PatientPlayer::RaiseManagers() {
+void PatientPlayer::UpgradeManagers() {
     ChapterModel* next = Model().GetNextNormalChapter();
     int kept = next && Model().GetCurrentNormalChapter()->GetStarNum() >= 4 ? next->GetUnlockCost().GetRes(eRes::Star).ToInt() : 0;
-    bool isRaised = false;
+    bool isUpgraded = false;
     for (bool isMachines : {true, false})
         for (ManagerModel* manager : Model().GetManagerByGameType(GameType::Normal)) {
             if ((manager->Type() == eManagerType::Machiem) != isMachines) continue;
             while (manager->GetLv() < 10 && manager->IsCardEnough() && Model().GetStar() - manager->GetCurrentUpgradeCost().GetRes(eRes::Star).ToInt() >= kept) {
                 Model().ManagerLevelUp(manager);
-                isRaised = true;
+                isUpgraded = true;
                 Entry& entry = Note(Kind::Manager, fmt::format("{} level {}", manager->GetName(), manager->GetLv()));
                 entry.count = manager->GetLv();
             }
         }
-    if (isRaised) factory_->Forget();
+    if (isUpgraded) factory_->Forget();
 }
 
 bool PatientPlayer::MoveOn() {
@@ -290,7 +290,7 @@ bool PatientPlayer::MoveOn() {
     LookAtBenches();
     Model().ChangeChapter();
     next->UnlockChapter();
-    Model().WorldIsReady();
+    Model().OnWorldReady();
     EnterChapter();
     Note(Kind::Chapter, fmt::format("moves to {} with {} stars and {} gems", DicStatic::GetChapterDataById(next->GetId())->DisplayName, Model().GetStar(), Model().GetGem()));
     Model().AddProp(next->GetUnlockReward(), true);

@@ -42,15 +42,15 @@ private:
     bool Shop();  // returns false if there is nothing to buy now
     std::optional<Offer> Choose();
     const Offer* FindInvestment(double limit);
-    double Income() { return factory_->Income() + factory_->Boxed() + trade_->Income() + (gemBoard_ ? gemBoard_->Income() : 0); }  // coins a minute
-    double WaitFor(double coins);                                                                                                  // minutes until the player has this many coins
+    double Income() { return factory_->Income() + factory_->RestaurantIncome() + trade_->Income() + (gemBoard_ ? gemBoard_->Income() : 0); }  // coins a minute
+    double WaitFor(double coins);                                                                                                             // minutes until the player has this many coins
     // Whether its price in gems, if any, is affordable and worth it.
     bool CanPay(const Offer& offer);
     bool IsWorthIt(const Offer& offer);
     void LookAfter();  // everything that takes no time: rewards, managers, the next chapter
     void LookForCards();
     void CollectRecipes();
-    void RaiseManagers();
+    void UpgradeManagers();
     bool MoveOn();
     void WorkOnOrder();
     void TakeOrder();

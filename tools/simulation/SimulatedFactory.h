@@ -25,9 +25,9 @@ class SimulatedFactory {
 public:
     SimulatedFactory();  // simulates the current chapter
 
-    double Income();  // coins a minute of the whole factory: from machines, and from crates that are sold
-    double Shown();   // coins a minute if no machine ever stopped; rewards are based on this
-    double Boxed();   // additional coins a minute for raw crates that the restaurant fetches
+    double Income();            // coins a minute of the whole factory: from machines, and from crates that are sold
+    double Shown();             // coins a minute if no machine ever stopped; rewards are based on this
+    double RestaurantIncome();  // additional coins a minute for raw crates that the restaurant fetches
     // Finished boxes of this seafood a minute, of all processing steps.
     double CratesPerMinute(SeafoodType kind);
     const std::vector<Offer>& Offers();
@@ -39,7 +39,7 @@ public:
     Setback WorstLevel();
     // All purchases that this machine needs to reach these levels, as one offer: their price, their gems and the first of them. nullopt if
     // the level of the machine's manager is too low.
-    std::optional<Offer> Toward(int machineId, int level, int speedLevel);
+    std::optional<Offer> OfferToReach(int machineId, int level, int speedLevel);
     Offer TowardWharf(int wharfId, int load, int speed);
 
     // Lets time pass and returns the coins that it brings. Fills the warehouse with crates, and sells those for which it has no space.

@@ -51,7 +51,7 @@ double Trade::Crates(int room, double& sales) {
 
 // Assumes that guests eat any sushi that passes. A new bench raises the average price. Guests eat more only if the other benches were too slow for
 // them. Each bench has the highest level whose price the factory earns in a minute, but none above the level at which its sushi gets a new look.
-double Trade::BenchPaysBack(int number) {
+double Trade::BenchPaybackMinutes(int number) {
     constexpr int Plenty = 100;
     BigInteger purse(factory_.Income());
     double wanted = 0;

@@ -25,7 +25,7 @@
 #include "ui/management/MachinePanel.h"
 
 namespace {
-void Light(const std::string& path, bool isRed) {
+void SetBadge(const std::string& path, bool isRed) {
     CFramework::RedPointHandler::TriggerRed(path, isRed ? eRedPointType::Red : eRedPointType::None);
 }
 GameType World() { return AppStatic().GameType; }
@@ -66,22 +66,22 @@ void RedPointManager::InspectManager() {
         std::string path = fmt::format("{}/{}", RedPointEvent::Manager_Right, manager->GetName());
         passedOver.clear();
         if (!isOfThisWorld(*manager)) {
-            Light(path, false);
+            SetBadge(path, false);
         } else if (World() == GameType::Normal && (!Player().CanDrawnCards(manager) || !Service<ITutorials>().HasFinishShopTutorial())) {
             passedOver = path;  // keep the badge as it is, unless this is the last manager
         } else {
-            Light(path, manager->CanRise());
-            if (manager->CanRise()) return;
+            SetBadge(path, manager->CanUpgrade());
+            if (manager->CanUpgrade()) return;
         }
     }
-    Light(passedOver, false);
+    SetBadge(passedOver, false);
 }
 
 // ---------------------------------------------------------------- missions and orders
 void RedPointManager::InspectMission() {
     bool isFinished = Service<ITopMissions>().IsAnyFinished();
     EvtDispatcher::Trigger(Events::OnMissionShowChange, {isFinished ? 1 : 0});
-    Light(RedPointEvent::Mission_Right, isFinished);
+    SetBadge(RedPointEvent::Mission_Right, isFinished);
 }
 
 void RedPointManager::InspectOrder(eRedPointType type) { CFramework::RedPointHandler::TriggerRed(RedPointEvent::Order, type); }
@@ -105,11 +105,11 @@ void RedPointManager::InspectShop() {
     if (!Service<ITutorials>().HasFinishShopTutorial()) return;
     IFreeOffers& shop = Service<IFreeOffers>();
     bool isGemFree = IsFree(shop.FreeGem());
-    Light(RedPointEvent::Shop_FreeGem, isGemFree);
-    Light(RedPointEvent::Shop_FreeGem1, isGemFree);
+    SetBadge(RedPointEvent::Shop_FreeGem, isGemFree);
+    SetBadge(RedPointEvent::Shop_FreeGem1, isGemFree);
     bool sellsPoints = World() == GameType::Town || (World() == GameType::Normal && Player().GetRestaurantModel()->GetBuildProgress() == BuildProgress::Unlock);
-    Light(RedPointEvent::Shop_Cpoint, sellsPoints && shop.CanTownBusinessPartnerFreeCPoint());
-    Light(RedPointEvent::Shop_FreeBox, IsBoxFree(shop));
+    SetBadge(RedPointEvent::Shop_Cpoint, sellsPoints && shop.CanTownBusinessPartnerFreeCPoint());
+    SetBadge(RedPointEvent::Shop_FreeBox, IsBoxFree(shop));
     if (World() == GameType::NetFish) InspectNetFish();
 }
 
@@ -167,30 +167,30 @@ void RedPointManager::InspectCollection() {
     bool isChristmas = World() == GameType::Christmas;
     bool isWaiting = isChristmas ? InspectChristmasPages() : InspectPages();
     if (isWaiting && !isChristmas && !book.HasFinishTutorial()) return;
-    Light(RedPointEvent::Collection, isWaiting);
+    SetBadge(RedPointEvent::Collection, isWaiting);
 }
 
 // ---------------------------------------------------------------- towns
 void RedPointManager::InspectTown() {
     if (World() != GameType::Town) return;
-    auto canRise = [points = Player().GetConstructionPoints()](const ITownBuildings::Building& building) {
+    auto canUpgrade = [points = Player().GetConstructionPoints()](const ITownBuildings::Building& building) {
         bool needsPieces = building.isEvolveLv || !building.isUnlock;
         return !building.isMaxLv && building.hasPlace && (needsPieces ? building.pieces : points) >= building.levelUpCost;
     };
     auto buildings = Service<ITownBuildings>().Current();
-    Light(RedPointEvent::Town_Building, std::any_of(buildings.begin(), buildings.end(), canRise));
+    SetBadge(RedPointEvent::Town_Building, std::any_of(buildings.begin(), buildings.end(), canUpgrade));
 }
 
 void RedPointManager::InspectTownReward() {
     bool isOpen = EventGates::Score() >= 12 && Player().GetRestaurantModel()->GetBuildProgress() == BuildProgress::Unlock;
     if (!isOpen && !Service<ITutorials>().HasFinishTownTutorial()) return;
-    Light(RedPointEvent::TownReward, Service<ITownBuildings>().GetIncome(1) > 0);
+    SetBadge(RedPointEvent::TownReward, Service<ITownBuildings>().GetIncome(1) > 0);
 }
 
 // ---------------------------------------------------------------- event worlds
 void RedPointManager::InspectChristmas() {
     if (World() != GameType::Christmas) return;
-    Light(RedPointEvent::Christmas_Bingo, Player().GetChristmasVoucher() >= 1 || Service<IChristmasMissions>().CanGetReward());
+    SetBadge(RedPointEvent::Christmas_Bingo, Player().GetChristmasVoucher() >= 1 || Service<IChristmasMissions>().CanGetReward());
 }
 
 void RedPointManager::InspectLegoLand() {
@@ -198,30 +198,30 @@ void RedPointManager::InspectLegoLand() {
     const LegoLandInfo& park = Player().Info().legoLandInfo;
     const std::vector<int>& shown = park.unlockedNotShowTokenList;  // despite the list's name, the tokens that count as seen
     bool isNew = !std::is_permutation(shown.begin(), shown.end(), park.unlockedTokenList.begin(), park.unlockedTokenList.end());
-    Light(RedPointEvent::LegoLandTokenShow, isNew);
-    Light(RedPointEvent::LegoLandRevenueShow, Service<IFreeOffers>().GetLegoLandRevenueADCount() < 3);
+    SetBadge(RedPointEvent::LegoLandTokenShow, isNew);
+    SetBadge(RedPointEvent::LegoLandRevenueShow, Service<IFreeOffers>().GetLegoLandRevenueADCount() < 3);
 }
 
 void RedPointManager::InspectNetFish() {
     const NetFishInfo& sea = Player().Info().netFishInfo;
-    Light(RedPointEvent::NetFishMainShow, sea.ticket + Service<IFreeOffers>().NewFishingTickets() >= 1);
+    SetBadge(RedPointEvent::NetFishMainShow, sea.ticket + Service<IFreeOffers>().NewFishingTickets() >= 1);
     auto isWaiting = [&](const NetFishRecordInfo& fish) {
         const std::vector<int>& claimed = sea.fishCollectRewardList;
         return fish.caught >= 1 && std::find(claimed.begin(), claimed.end(), fish.id) == claimed.end();
     };
-    Light(RedPointEvent::NetFishUnlock, std::any_of(sea.records.begin(), sea.records.end(), isWaiting));
+    SetBadge(RedPointEvent::NetFishUnlock, std::any_of(sea.records.begin(), sea.records.end(), isWaiting));
     if (World() != GameType::NetFish) return;
-    auto canRise = [&, factor = Player().GetNetFishPearlCost()](const INetFishUpgrades::Line& line) {
+    auto canUpgrade = [&, factor = Player().GetNetFishPearlCost()](const INetFishUpgrades::Line& line) {
         return line.lv < line.maxLv && sea.pearl >= int(float(line.cost) * factor);
     };
     auto lines = Service<INetFishUpgrades>().Lines();
-    Light(RedPointEvent::NetFishUpgrade, std::any_of(lines.begin(), lines.end(), canRise));
+    SetBadge(RedPointEvent::NetFishUpgrade, std::any_of(lines.begin(), lines.end(), canUpgrade));
 }
 
 void RedPointManager::InspectSailingAdventure() {
     using Window = ISailingRoute::Window;
     ISailingRoute& route = Service<ISailingRoute>();
     bool canSail = !route.IsAllEventFinish() && route.CanGoAhead();
-    Light(RedPointEvent::Sailing_Point, canSail || (route.IsHaveEventReady() && route.State() == Window::Reward));
-    Light(RedPointEvent::Sailing_Mission, route.HaveGetRewardMission() && route.State() == Window::Opened);
+    SetBadge(RedPointEvent::Sailing_Point, canSail || (route.IsHaveEventReady() && route.State() == Window::Reward));
+    SetBadge(RedPointEvent::Sailing_Mission, route.HaveGetRewardMission() && route.State() == Window::Opened);
 }

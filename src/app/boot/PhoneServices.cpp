@@ -23,7 +23,7 @@ struct Consent : IConsent {
 };
 
 struct PlayerId : IPlayerId {
-    bool IsOnItsWay() override { return Mgr::analyMgr() && Mgr::analyMgr()->IsPlayerIdOnItsWay(); }
+    bool IsPending() override { return Mgr::analyMgr() && Mgr::analyMgr()->IsPlayerIdPending(); }
 };
 
 struct Phone : IPhone {

@@ -31,7 +31,7 @@ private:
     void Prepare() override;
     void Build() override;
     std::string Music() const override;
-    bool HearsSea() const override { return true; }
+    bool HasSeaSound() const override { return true; }
     void Leave() override;
     void InitUIs();
     void CountPlayTime();
@@ -42,7 +42,7 @@ private:
 };
 FIELDS_OF(S1, WorldRoot)
 
-static const CFramework::WorldRules::Joins harbour({
+static const CFramework::WorldRules::Registration harbour({
     .type = GameType::Normal,
     .SceneName = [] { return DataStatic::player()->GetCurrentNormalChapter()->GetSceneName(); },
     .Initialize = &WorldRoot::Enter,

@@ -167,7 +167,7 @@ Routine StartUp::OnRemotedConfigReady() {
         DebugLog("AdsUmp is skipped");
         ToastDebug("UMP skipped");
     }
-    for (; tryGetFUIDTimes < maxTryGetFUIDTimes && needsConsent && Service<IPlayerId>().IsOnItsWay() && DataStatic::values().FUID.empty(); ++tryGetFUIDTimes)
+    for (; tryGetFUIDTimes < maxTryGetFUIDTimes && needsConsent && Service<IPlayerId>().IsPending() && DataStatic::values().FUID.empty(); ++tryGetFUIDTimes)
         co_await Milliseconds(100);
     MainLoop::Post([this] { Initialize(); });
 }

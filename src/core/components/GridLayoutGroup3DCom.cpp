@@ -34,8 +34,8 @@ struct FieldText<Quaternion> {
 FIELDS_OF(GridLayoutGroup3D, Component, IsWorldSpace, StartPosition, Infinite, size_, gap_)
 FIELDS_OF(GridLayoutGroup3DCom, GridLayoutGroup3D, NeedRotate, Rotation)
 
-void GridLayoutGroup3D::Refuse(const std::string& why) const { Log::Error("{}", why); }
-void GridLayoutGroup3DCom::Refuse(const std::string& why) const { DebugLog("{}", why); }
+void GridLayoutGroup3D::LogRefusal(const std::string& why) const { Log::Error("{}", why); }
+void GridLayoutGroup3DCom::LogRefusal(const std::string& why) const { DebugLog("{}", why); }
 
 void GridLayoutGroup3D::SetSize(glm::ivec3 size) {
     if (glm::length(Vector3(size)) < 1) Log::Error("Size Cannot be less than 1");
@@ -46,11 +46,11 @@ bool GridLayoutGroup3D::InRange(int value, int min, int max) { return value >= s
 
 bool GridLayoutGroup3D::TryGetPosition(int index, Vector3& pos) const {
     if (!Infinite && !InRange(index, 1, MaxCount())) {
-        Refuse(fmt::format("The index you wanted is out of range.Max:{},Index:{}.", MaxCount(), index));
+        LogRefusal(fmt::format("The index you wanted is out of range.Max:{},Index:{}.", MaxCount(), index));
         return false;
     }
     if (size_.x == 0 || size_.z == 0) {
-        Refuse(fmt::format("SizeX and SizeZ Cannot be Zero.SizeX:{},SizeZ:{}", size_.x, size_.z));
+        LogRefusal(fmt::format("SizeX and SizeZ Cannot be Zero.SizeX:{},SizeZ:{}", size_.x, size_.z));
         return false;
     }
     int j = index - 1, layer = SingleLayerCount();

@@ -22,7 +22,7 @@ public:
     static bool InRange(int value, int min_inclusive, int max_inclusive);
 
 protected:
-    virtual void Refuse(const std::string& why) const;
+    virtual void LogRefusal(const std::string& why) const;
 
 private:
     glm::ivec3 size_{1, 1, 1};
@@ -43,7 +43,7 @@ public:
     void RemoveChild(GameObject* go, bool destroy);
 
 protected:
-    void Refuse(const std::string& why) const override;  // logs only in debug mode, because heaps are often full
+    void LogRefusal(const std::string& why) const override;  // logs only in debug mode, because heaps are often full
 
 private:
     std::vector<int> known_;  // instance ids of the children that the last Refresh() placed

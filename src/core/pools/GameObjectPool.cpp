@@ -30,7 +30,7 @@ GameObject* GameObjectPool::Spawn() {
     return found;
 }
 
-static void EndPastOf(GameObject& object) {
+static void StopActivityOf(GameObject& object) {
     Tweens::KillAll(&object, true);
     SupportBehavior::RemoveCallbacksOf(object);
     if (auto* countdown = object.Get<AutoDestroyCom>()) countdown->Destroy();
@@ -45,7 +45,7 @@ void GameObjectPool::Despawn(GameObject* t, bool forceToPoolNode) {
     if (auto used = in(usingObjects); used != usingObjects.end()) {
         usingObjects.erase(used);
         rest();
-        EndPastOf(*t);
+        StopActivityOf(*t);
         if (max != -1 && int(usingObjects.size() + cachedObjects.size()) >= max)
             t->Destroy();
         else

@@ -25,6 +25,6 @@ struct AquariumInfo {
            numberOfThrows, missions, unlockedBiologicalTypesList, buildings, passInfos, resetEvent, dicePlayedTimes, currentMapDicePlayedTimes, owedSquares)
     void InitDefault();
     // Gives missions, tanks and pass levels one entry for each row of their tables, and limits damaged numbers.
-    void FollowTables();
+    void SyncWithTables();
     void Reset();
 };

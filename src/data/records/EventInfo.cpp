@@ -1,7 +1,7 @@
 #include "data/records/EventInfo.h"
 
-#include "data/records/FollowTable.h"
 #include "data/records/ResetOnce.h"
+#include "data/records/SyncWithTable.h"
 #include "data/records/TownShopInfo.h"
 #include "data/tables/DicStatic.h"
 #include "engine/Log.h"
@@ -17,7 +17,7 @@ namespace {
 template <class Record, class Row, class Base>
 std::vector<Record> OneEach(const std::vector<Row>& rows, int Row::*number, int Base::*id) {
     std::vector<Record> records;
-    FollowTable(records, rows, number, id);
+    SyncWithTable(records, rows, number, id);
     return records;
 }
 template <class Record, class Row>
@@ -136,12 +136,12 @@ void LegoLandInfo::InitDefault() {
     legoLandMoney = totalCumulativeMoney = "0";
     numberOfThrows = dice;
     nextRewardsMagnification = nextDiceMagnification = currentTokenId = 1;
-    FollowTables();
+    SyncWithTables();
 }
-void LegoLandInfo::FollowTables() {
-    FollowTable(missions, DicStatic::m_legoMissionDatas(), &LegoMissionData::Id, &SailingMissionInfo::id);
-    FollowTable(machines, DicStatic::m_legoMachineDatas(), &LegoMachineData::Id, &LegoLandMachineInfo::id);
-    FollowTable(passInfos, DicStatic::m_legoPassDatas(), &LegoPassData::PassLv, &AquariumPassInfo::passLv);
+void LegoLandInfo::SyncWithTables() {
+    SyncWithTable(missions, DicStatic::m_legoMissionDatas(), &LegoMissionData::Id, &SailingMissionInfo::id);
+    SyncWithTable(machines, DicStatic::m_legoMachineDatas(), &LegoMachineData::Id, &LegoLandMachineInfo::id);
+    SyncWithTable(passInfos, DicStatic::m_legoPassDatas(), &LegoPassData::PassLv, &AquariumPassInfo::passLv);
     Sanitize({&currentPlayerIndex, &numberOfThrows, &dicePlayedTimes});
     Sanitize({&owedSquares, &remainedArtilleryBullet, &nextDiceMagnification, &nextRewardsMagnification}, 40);
     constexpr int Cards = 4;
@@ -155,12 +155,12 @@ void AquariumInfo::InitDefault() {
     // Keep the crystals, because the managers whom they upgrade also stay.
     *this = {.aquariumCrystal = aquariumCrystal, .numberOfThrows = std::max(numberOfThrows, FirstDice), .resetEvent = resetEvent};
     aquariumMoney = heartOfSea = totalCumulativeMoney = "0";
-    FollowTables();
+    SyncWithTables();
 }
-void AquariumInfo::FollowTables() {
-    FollowTable(missions, DicStatic::m_galleryMissionDatas(), &GalleryMissionData::Id, &SailingMissionInfo::id);
-    FollowTable(buildings, DicStatic::m_galleryDatas(), &GalleryData::Id, &AquariumBuildingInfo::id);
-    FollowTable(passInfos, DicStatic::m_galleryPass(), &GalleryPass::PassLv, &AquariumPassInfo::passLv);
+void AquariumInfo::SyncWithTables() {
+    SyncWithTable(missions, DicStatic::m_galleryMissionDatas(), &GalleryMissionData::Id, &SailingMissionInfo::id);
+    SyncWithTable(buildings, DicStatic::m_galleryDatas(), &GalleryData::Id, &AquariumBuildingInfo::id);
+    SyncWithTable(passInfos, DicStatic::m_galleryPass(), &GalleryPass::PassLv, &AquariumPassInfo::passLv);
     Sanitize({&currentPlayerIndex, &numberOfThrows, &dicePlayedTimes});
     for (size_t i = 0; i < buildings.size(); ++i) buildings[i].lv = std::clamp(buildings[i].lv, 0, DicStatic::m_galleryDatas()[i].MaxLv);
 }

@@ -35,6 +35,6 @@ struct LegoLandInfo : BaseEventsInfo {
                 owedSquares, owedCard)
     void InitDefault();
     // Gives missions, rides and pass levels one entry for each row of their tables, and limits damaged numbers.
-    void FollowTables();
+    void SyncWithTables();
     void Reset();
 };

@@ -332,7 +332,7 @@ void ClipPlayer::Step() {
         try {
             p->Advance(p->unscaled_ ? real : scaled);
             // Objects on a model's parts move with them even if the model isn't drawn.
-            if (Model* model = p->posed_ ? p->Object()->Get<Model>() : nullptr; model && model->Carries()) PoseModel(*model, Pose::Objects);
+            if (Model* model = p->posed_ ? p->Object()->Get<Model>() : nullptr; model && model->HasObjectsOnParts()) PoseModel(*model, Pose::Objects);
         } catch (...) {
             LogFailure(("a clip of " + p->Object()->Path()).c_str());
         }

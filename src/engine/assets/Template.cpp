@@ -285,12 +285,12 @@ struct TemplateReader {
         } else if (!SetOnComponents(xml, node, name, std::string(value))) {
             Fail(xml, fmt::format("{} has no attribute '{}'", isPart ? node.name : xml.name(), name));
         } else {
-            WarnOfTwo(xml, node, name, value);
+            WarnOfAmbiguousField(xml, node, name, value);
         }
     }
 
     // Several components may have the field, but only the first one gets the value.
-    void WarnOfTwo(const pugi::xml_node& xml, const Node& node, std::string_view name, std::string_view value) const {
+    void WarnOfAmbiguousField(const pugi::xml_node& xml, const Node& node, std::string_view name, std::string_view value) const {
         const ComponentType* first = nullptr;
         for (const auto& part : node.components) {
             if (!HasField(part, name)) continue;

@@ -76,7 +76,7 @@ public:
     void Update(float seconds);
 
     // Whether a sound card is open. False while another one is searched for.
-    bool IsHeard() const;
+    bool HasSoundCard() const;
 
 private:
     struct State;

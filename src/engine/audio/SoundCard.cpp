@@ -69,7 +69,7 @@ auto RunAsync(F work) {
 }
 
 // Runs on the sound thread: changes the loudness to its target within one buffer.
-void Weigh(int, void* stream, int bytes, void* slotOfChannel) {
+void ApplyLoudness(int, void* stream, int bytes, void* slotOfChannel) {
     Slot& slot = *static_cast<Slot*>(slotOfChannel);
     auto* samples = static_cast<std::int16_t*>(stream);
     int count = bytes / 4;
@@ -120,10 +120,10 @@ struct SoundCard::State {
     // The "pipewire" driver doesn't report when its server has ended. So with this driver, a card counts as lost when it has requested no
     // samples for more than two seconds.
     const bool endsSilently = std::string_view(SDL_GetCurrentAudioDriver()) == "pipewire";
-    float unasked = 0;  // seconds since the card last requested samples
+    float sinceRequest = 0;  // seconds since the card last requested samples
 
     // Runs on any thread. The event's `which` is the number of the open card, or 0. When it is 0, IsLost() checks whether any card is left.
-    static int SeeEvent(void* state, SDL_Event* event) {
+    static int OnEvent(void* state, SDL_Event* event) {
         State& self = *static_cast<State*>(state);
         if (event->type == SDL_AUDIODEVICEREMOVED && !event->adevice.iscapture) (event->adevice.which ? self.isLost : self.isOneGone) = true;
         return 0;
@@ -204,7 +204,7 @@ std::unique_ptr<SoundCard> SoundCard::OpenNow() {
     Mix_AllocateChannels(ChannelCount);
     auto state = std::make_unique<State>();
     Mix_SetPostMix(Limit, &state->whole);
-    SDL_AddEventWatch(&State::SeeEvent, state.get());
+    SDL_AddEventWatch(&State::OnEvent, state.get());
     return std::unique_ptr<SoundCard>(new SoundCard(std::move(state)));
 }
 
@@ -220,7 +220,7 @@ SoundCard::~SoundCard() {
     _state->wake.notify_one();
     _state->reader.join();
     if (!_state->paused && !_state->isLost) _state->FadeOut();
-    SDL_DelEventWatch(&State::SeeEvent, _state.get());
+    SDL_DelEventWatch(&State::OnEvent, _state.get());
     // A card that requests no samples can only be closed when it requests some again, so wait for 1 s at most.
     constexpr std::chrono::seconds Patience{1};
     RunAsync([state = std::move(_state)]() mutable {
@@ -237,12 +237,12 @@ SoundCard::~SoundCard() {
 bool SoundCard::IsLost(float seconds) {
     constexpr float Patience = 2, LongestFrame = 0.1f;  // seconds; a longer frame counts as LongestFrame
     State& s = *_state;
-    s.unasked = s.whole.isAsked.exchange(false) ? 0 : s.unasked + std::min(seconds, LongestFrame);
-    if ((s.endsSilently && s.unasked > Patience) || (s.isOneGone.exchange(false) && SDL_GetNumAudioDevices(0) == 0)) s.isLost = true;
+    s.sinceRequest = s.whole.isAsked.exchange(false) ? 0 : s.sinceRequest + std::min(seconds, LongestFrame);
+    if ((s.endsSilently && s.sinceRequest > Patience) || (s.isOneGone.exchange(false) && SDL_GetNumAudioDevices(0) == 0)) s.isLost = true;
     return s.isLost;
 }
 
-bool SoundCard::IsResting() const { return _state->unasked > 0.25f; }
+bool SoundCard::IsStalled() const { return _state->sinceRequest > 0.25f; }
 
 std::shared_ptr<SoundCard::Recording> SoundCard::Load(const std::string& path, bool keep) {
     std::weak_ptr<Recording>& known = _state->known[path];
@@ -273,7 +273,7 @@ SoundCard::Channel SoundCard::Start(const std::shared_ptr<Recording>& recording,
     slot.leftNow = slot.left = left * Headroom;
     slot.rightNow = slot.right = right * Headroom;
     // Register this before the sound starts; otherwise its first buffer may be heard at full loudness.
-    Mix_RegisterEffect(index, Weigh, nullptr, &slot);
+    Mix_RegisterEffect(index, ApplyLoudness, nullptr, &slot);
     if (Mix_PlayChannel(index, recording->chunk, loop ? -1 : 0) < 0) return 0;
     if (_state->paused) Mix_Pause(index);
     return slot.number = ++_state->lastNumber;

@@ -18,7 +18,7 @@ public:
     // Call once a frame. True when the card was unplugged or its sound server has ended: then open another one.
     bool IsLost(float seconds);
     // Whether the card has requested no samples for 0.25 s. Sounds that are started then would all be heard together when it requests some again.
-    bool IsResting() const;
+    bool IsStalled() const;
 
     // Starts to read the file, unless it is already in memory or being read. With `keep`, it stays in memory; otherwise it is removed when
     // nothing plays it.

@@ -79,23 +79,23 @@ private:
     Vector3 off_{0, 0, 0};  // from its position in the crowd to that of the object
     float lift_ = 0;        // height over the ground
     float progress_ = 1;
-    float left_ = 0, waited_ = 0, look_ = 0;  // shortest remaining path so far, seconds since it last became shorter, seconds until the next check
-    uint32_t walk_ = 0;                       // changes with each new walk and each Stop()
+    float shortestPath_ = 0, waited_ = 0, nextCheck_ = 0;  // shortest remaining path so far, seconds since it last became shorter, seconds until the next check
+    uint32_t walk_ = 0;                                    // changes with each new walk and each Stop()
     int crowd_ = -1, listIndex_ = -1;
-    bool isLed_ = false;  // whether the crowd moves it; otherwise it is at most an obstacle
+    bool isMovedByCrowd_ = false;  // whether the crowd moves it; otherwise it is at most an obstacle
 };
 
 class NavWalk {
 public:
     explicit NavWalk(NavAgent& agent) : agent_(&agent), id_(agent.Identity()), walk_(agent.walk_) {}
-    bool await_ready() const { return !IsMine() || !agent_->walking_; }
+    bool await_ready() const { return !IsCurrentWalk() || !agent_->walking_; }
     void await_suspend(Routines::Handle waiter) {
         Routines::ResumeIf(waiter.promise(), [](void* walk) { return static_cast<NavWalk*>(walk)->await_ready(); }, this);
     }
-    bool await_resume() const { return IsMine() && agent_->arrived_; }
+    bool await_resume() const { return IsCurrentWalk() && agent_->arrived_; }
 
 private:
-    bool IsMine() const { return Tracked::IsAlive(id_) && agent_->walk_ == walk_; }
+    bool IsCurrentWalk() const { return Tracked::IsAlive(id_) && agent_->walk_ == walk_; }
     NavAgent* agent_;
     Tracked::Id id_;
     uint32_t walk_;

@@ -42,7 +42,7 @@ struct Program {
 struct Stream {
     GLuint array = 0, vertices = 0, indices = 0;
     size_t vertexRoom = 0, indexRoom = 0;
-    bool keeps = false;  // every frame uses the same memory; true if no graphics card draws
+    bool reusesBuffers = false;  // every frame uses the same memory; true if no graphics card draws
 
     void Make(int stride, int color, int uv) {
         glGenVertexArrays(1, &array);
@@ -71,7 +71,7 @@ struct Stream {
         Fill(GL_ELEMENT_ARRAY_BUFFER, list.data(), list.size() * 4, indexRoom);
     }
     void Fill(GLenum kind, const void* data, size_t size, size_t& room) {
-        if (!keeps || size > room) {
+        if (!reusesBuffers || size > room) {
             room = size + size / 4;
             glBufferData(kind, GLsizeiptr(room), nullptr, GL_STREAM_DRAW);
         }

@@ -52,7 +52,7 @@ void Model::Awake() {
         if (part->Object()->Parent()->GetInParent<Model>() == this) part->Join(*this);
 }
 
-bool Model::Carries() const {
+bool Model::HasObjectsOnParts() const {
     return std::any_of(moving_.begin(), moving_.end(), [](const MovingPart* part) { return part->IsActiveAndEnabled() && part->Object()->ChildCount() > 0; });
 }
 

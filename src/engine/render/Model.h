@@ -53,7 +53,7 @@ private:
     friend class ClipPlayer;
     friend class MovingPart;
     friend class SceneView;
-    bool Carries() const;  // whether a MovingPart that is on has children
+    bool HasObjectsOnParts() const;  // whether a MovingPart that is on has children
     std::string model_, far_, texture_;
     ::Color tint_;
     bool visible_ = true, grey_ = false;

@@ -13,7 +13,7 @@ Picture::Picture(int width, int height, Format format)
     : width_(std::max(0, width)), height_(std::max(0, height)), format_(format), pixels_(size_t(width_) * height_ * BytesPerPixel()), id_(NextId()) {
     Changed();
 }
-Picture::Picture(int width, int height, const uint8_t* pixels) : width_(width), height_(height), format_(Format::Coverage), kept_(pixels), id_(NextId()) {}
+Picture::Picture(int width, int height, const uint8_t* pixels) : width_(width), height_(height), format_(Format::Coverage), borrowedPixels_(pixels), id_(NextId()) {}
 Picture::Picture(int width, int height, Source source) : mips(true), premultiplied(true), width_(width), height_(height), source_(std::move(source)), id_(NextId()) {}
 Picture::Picture(Picture&& other) noexcept { *this = std::move(other); }
 Picture& Picture::operator=(Picture&& other) noexcept {
@@ -23,7 +23,7 @@ Picture& Picture::operator=(Picture&& other) noexcept {
     format_ = other.format_;
     pixels_ = std::move(other.pixels_);
     other.pixels_.clear();
-    kept_ = std::exchange(other.kept_, nullptr);
+    borrowedPixels_ = std::exchange(other.borrowedPixels_, nullptr);
     source_ = std::exchange(other.source_, nullptr);
     pieces_ = std::exchange(other.pieces_, 0);
     id_ = std::exchange(other.id_, 0);

@@ -42,7 +42,7 @@ public:
     int BytesPerPixel() const { return format_ == Format::Color ? 4 : 1; }
 
     // Rows from top to bottom, without gaps. Call Changed() after writing through Pixels().
-    const uint8_t* Pixels() const { return kept_ ? kept_ : pixels_.data(); }
+    const uint8_t* Pixels() const { return borrowedPixels_ ? borrowedPixels_ : pixels_.data(); }
     uint8_t* Pixels() { return pixels_.data(); }
     void Changed(int x, int y, int width, int height);
     void Changed() { Changed(0, 0, width_, height_); }
@@ -62,7 +62,7 @@ private:
     int width_ = 0, height_ = 0;
     Format format_ = Format::Color;
     std::vector<uint8_t> pixels_;
-    const uint8_t* kept_ = nullptr;  // pixels that other code owns
+    const uint8_t* borrowedPixels_ = nullptr;  // pixels that other code owns
     Source source_;
     int pieces_ = 0;
     uint64_t id_ = 0;

@@ -5,7 +5,7 @@
 #include "engine/ui/Typing.h"
 #include "engine/ui/Widget.h"
 
-static void Hand(const WindowEvent& e) {
+static void PassEvents(const WindowEvent& e) {
     using K = WindowEvent::Kind;
     PointerInput pointer{PointerInput::Kind::Move, e.pointer, e.position, e.amount};
     switch (e.kind) {
@@ -30,14 +30,14 @@ static void Hand(const WindowEvent& e) {
     Input::Push(pointer);
 }
 
-WindowInput::News WindowInput::Hand(Window& window) {
+WindowInput::Result WindowInput::PassEvents(Window& window) {
     if (const auto& where = Typing::Get().where; where && !window.TakesText()) window.StartTextInput(*where);
     else if (!where && window.TakesText()) window.StopTextInput();
-    News news;
+    Result result;
     for (const WindowEvent& e : window.TakeEvents()) {
-        news.wantsToQuit |= e.kind == WindowEvent::Kind::Quit;
-        news.isTouched |= e.kind != WindowEvent::Kind::Quit && e.kind != WindowEvent::Kind::LostFocus;
-        ::Hand(e);
+        result.wantsToQuit |= e.kind == WindowEvent::Kind::Quit;
+        result.isTouched |= e.kind != WindowEvent::Kind::Quit && e.kind != WindowEvent::Kind::LostFocus;
+        ::PassEvents(e);
     }
-    return news;
+    return result;
 }

@@ -3,8 +3,8 @@
 class Window;
 
 namespace WindowInput {
-struct News {
+struct Result {
     bool wantsToQuit = false, isTouched = false;
 };
-News Hand(Window& window);
+Result PassEvents(Window& window);
 }  // namespace WindowInput

@@ -36,7 +36,7 @@ void TriangleList::Clear() {
     indices.clear();
 }
 
-void WorldMesh::Begin(const WorldFrame& frame, const CameraView& camera, int width, int height, bool skipTiny, Pick pick, const std::vector<bool>* still) {
+void WorldMesh::Begin(const WorldFrame& frame, const CameraView& camera, int width, int height, bool skipTiny, Pick pick, const std::vector<bool>* isStatic) {
     frame_ = &frame;
     next_ = 0;
     multiply.Clear();
@@ -53,7 +53,7 @@ void WorldMesh::Begin(const WorldFrame& frame, const CameraView& camera, int wid
     time_ = frame.time;
     skipTiny_ = skipTiny;
     pick_ = pick;
-    still_ = still;
+    isStatic_ = isStatic;
     // Convert clip space, -1 to 1, to pixels, counted from the centre of the lower left pixel.
     toPicture_ = camera.Matrix(width_ / height_);
     for (int column = 0; column < 4; ++column) {
@@ -66,7 +66,7 @@ void WorldMesh::Begin(const WorldFrame& frame, const CameraView& camera, int wid
 
 bool WorldMesh::IsPicked(const ModelMesh& mesh) const {
     if (pick_ == Pick::All) return true;
-    return (mesh.material == ModelMaterial::Paint && (*still_)[next_ - 1]) == (pick_ == Pick::StillPaint);
+    return (mesh.material == ModelMaterial::Paint && (*isStatic_)[next_ - 1]) == (pick_ == Pick::StaticPaint);
 }
 
 bool WorldMesh::Next(size_t triangles) {

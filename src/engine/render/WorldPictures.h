@@ -83,7 +83,7 @@ private:
         Vector3 place, speed;
         float age, life, size, turn, spin;
     };
-    float Chance();  // random, 0 to 1
+    float Random01();  // random, 0 to 1
     void Burst();
     void Emit();
     std::string sprite_ = "ui/circle";

@@ -77,8 +77,8 @@ public:
     void WriteCopy(const Records& all) override {
         second_.SetSlow(first_.IsSlow());
         second_.Write(all);
-        first_.Tidy();
-        second_.Tidy();
+        first_.Checkpoint();
+        second_.Checkpoint();
     }
     bool NeedsThread() const override { return true; }
 
@@ -111,7 +111,7 @@ struct KeyValueStore::Inside {
         saved = tried = change;
         isEnding = isKilled = isHeld = false;
         isAsked = true;  // the writer starts by storing the records that one file lacks
-        if (place->NeedsThread()) writer = std::thread([this] { WriteOn(); });
+        if (place->NeedsThread()) writer = std::thread([this] { RunWriter(); });
     }
 
     // Lets the writer finish what it was given, then ends its thread.
@@ -131,7 +131,7 @@ struct KeyValueStore::Inside {
         changed.insert_or_assign(std::string(name), Record{std::move(text), change + 1});
     }
 
-    std::uint64_t Hand() {
+    std::uint64_t HandOver() {
         if (changed.empty() || isKilled || isHeld) return change;
         ++change;
         for (auto& [name, record] : changed) handed.insert_or_assign(name, std::move(record));
@@ -139,29 +139,29 @@ struct KeyValueStore::Inside {
         if (place->NeedsThread()) {
             wake.notify_all();
         } else {
-            WriteHanded();
+            WriteHandedOver();
             saved = tried = change;
         }
         return change;
     }
 
-    void WriteHanded() {
+    void WriteHandedOver() {
         for (auto& [name, record] : handed) written.insert_or_assign(name, std::move(record));
         handed.clear();
         place->Write(written);
     }
 
-    void WriteOn() {
+    void RunWriter() {
         std::unique_lock hold(lock);
         while (true) {
             wake.wait(hold, [&] { return isEnding || isAsked || !handed.empty(); });
             if (handed.empty() && !isAsked) return;
             isAsked = false;
-            Records news = std::move(handed);
+            Records changes = std::move(handed);
             handed.clear();
             std::uint64_t upTo = change;
             hold.unlock();
-            for (auto& [name, record] : news) written.insert_or_assign(name, std::move(record));
+            for (auto& [name, record] : changes) written.insert_or_assign(name, std::move(record));
             StoreTrouble now = Guarded([&] { return place->Write(written); });
             hold.lock();
             tried = upTo;
@@ -276,7 +276,7 @@ std::optional<std::string> KeyValueStore::Reject(std::string_view name) {
 
 std::uint64_t KeyValueStore::Commit() {
     std::lock_guard guard(inside_->lock);
-    return inside_->Hand();
+    return inside_->HandOver();
 }
 
 std::uint64_t KeyValueStore::Stamp() const {
@@ -299,7 +299,7 @@ std::uint64_t KeyValueStore::Saved() const {
 bool KeyValueStore::Flush() {
     std::unique_lock hold(inside_->lock);
     if (inside_->isKilled || inside_->isHeld) return false;
-    std::uint64_t upTo = inside_->Hand();
+    std::uint64_t upTo = inside_->HandOver();
     if (inside_->saved >= upTo) return true;
     if (inside_->tried >= upTo) {
         inside_->isAsked = true;

@@ -10,7 +10,7 @@
 #include "engine/storage/SimulatedDisk.h"
 
 namespace {
-constexpr std::size_t TidyAfter = 512 << 10, SlowTidyAfter = 4 << 20;  // bytes of changes after which Tidy() moves them into the database
+constexpr std::size_t CheckpointAfter = 512 << 10, SlowCheckpointAfter = 4 << 20;  // bytes of changes after which Checkpoint() moves them into the database
 constexpr std::chrono::milliseconds SlowStep(500);
 constexpr int WaitForOthers = 1500;  // milliseconds; a game that just ended may still have the files open
 
@@ -60,9 +60,9 @@ void RecordFile::Close() {
     put_ = nullptr;
     sqlite3_close(database_);
     database_ = nullptr;
-    holds_.clear();
-    untidy_ = 0;
-    isLogEmptied_ = isTidied_ = false;
+    storedChanges_.clear();
+    bytesSinceCheckpoint_ = 0;
+    isLogEmptied_ = hasCheckpointed_ = false;
 }
 
 bool RecordFile::Run(const char* sql) { return sqlite3_exec(database_, sql, nullptr, nullptr, nullptr) == SQLITE_OK; }
@@ -129,7 +129,7 @@ RecordFile::Outcome RecordFile::Load(Records& into) {
             outcome = Outcome::Damaged;
             continue;
         }
-        holds_[name] = record.change;
+        storedChanges_[name] = record.change;
         into.insert_or_assign(std::move(name), std::move(record));
     }
     sqlite3_finalize(rows);
@@ -199,8 +199,8 @@ RecordFile::Outcome RecordFile::Store(const Records& all) {
     std::size_t bytes = 0;
     std::vector<std::pair<std::string_view, std::uint64_t>> stored;
     for (const auto& [name, record] : all) {
-        auto held = holds_.find(name);
-        if (held != holds_.end() && held->second == record.change) continue;
+        auto held = storedChanges_.find(name);
+        if (held != storedChanges_.end() && held->second == record.change) continue;
         sqlite3_bind_text(put_, 1, name.data(), int(name.size()), SQLITE_STATIC);
         sqlite3_bind_int64(put_, 2, std::int64_t(record.change));
         sqlite3_bind_int64(put_, 3, Sum(name, record));
@@ -214,8 +214,8 @@ RecordFile::Outcome RecordFile::Store(const Records& all) {
     auto began = std::chrono::steady_clock::now();
     if (!Run("COMMIT")) return Failed("writing");
     if (isFlushed_) isSlow_ = std::chrono::steady_clock::now() - began > SlowStep;
-    for (auto [name, change] : stored) holds_.insert_or_assign(std::string(name), change);
-    untidy_ += bytes;
+    for (auto [name, change] : stored) storedChanges_.insert_or_assign(std::string(name), change);
+    bytesSinceCheckpoint_ += bytes;
     return Outcome::Good;
 }
 
@@ -261,11 +261,11 @@ StoreTrouble RecordFile::Write(const Records& all) {
     return StoreTrouble::Refused;
 }
 
-void RecordFile::Tidy() {
+void RecordFile::Checkpoint() {
     // Move the changes early the first time, even on a slow disk: the file must grow for new records, which fails once the disk is full.
-    if (untidy_ < (isSlow_ && isTidied_ ? SlowTidyAfter : TidyAfter) || !database_) return;
-    untidy_ = 0;
-    isTidied_ = true;
+    if (bytesSinceCheckpoint_ < (isSlow_ && hasCheckpointed_ ? SlowCheckpointAfter : CheckpointAfter) || !database_) return;
+    bytesSinceCheckpoint_ = 0;
+    hasCheckpointed_ = true;
     if (sqlite3_wal_checkpoint_v2(database_, nullptr, SQLITE_CHECKPOINT_PASSIVE, nullptr, nullptr) == SQLITE_OK) return;
     Log::Warning("{}: moving the log of changes into the database failed: {}", path_, sqlite3_errmsg(database_));
     Close();  // the next Write() empties the log first

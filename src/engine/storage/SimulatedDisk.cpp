@@ -308,7 +308,7 @@ void SimulatedDisk::SetReadable(const std::string& file, bool isReadable) {
     inside_->now.at(file)->isReadable = isReadable;
 }
 
-void SimulatedDisk::SetRoom(std::int64_t bytes) {
+void SimulatedDisk::SetCapacity(std::int64_t bytes) {
     std::lock_guard guard(inside_->lock);
     inside_->room = bytes;
 }

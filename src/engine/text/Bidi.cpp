@@ -11,7 +11,7 @@ bool MayBeOfNumber(uint32_t c) {
            !(c >= 0x2066 && c <= 0x2069);
 }
 
-bool IsAround(uint32_t c) { return std::u32string_view(U"()[]{}<>\"'!?,;:./…«»“”‘’").find(char32_t(c)) != std::u32string_view::npos; }
+bool IsPunctuation(uint32_t c) { return std::u32string_view(U"()[]{}<>\"'!?,;:./…«»“”‘’").find(char32_t(c)) != std::u32string_view::npos; }
 
 // Calls found(begin, end) for each left-to-right word that contains a digit, without the punctuation around it.
 template <class F>
@@ -22,8 +22,8 @@ void EachNumber(std::span<const uint32_t> text, F&& found) {
         for (; i < text.size() && MayBeOfNumber(text[i]); ++i) digit |= Letter::IsDigit(text[i]);
         if (!digit) continue;
         size_t end = i;
-        while (IsAround(text[begin])) ++begin;
-        while (IsAround(text[end - 1])) --end;
+        while (IsPunctuation(text[begin])) ++begin;
+        while (IsPunctuation(text[end - 1])) --end;
         found(begin, end);
     }
 }

@@ -36,7 +36,7 @@ inline bool IsIdeographic(uint32_t c) {
 inline bool IsArabic(uint32_t c) { return (c >= 0x0600 && c <= 0x08FF) || (c >= 0xFB50 && c <= 0xFDFF) || (c >= 0xFE70 && c <= 0xFEFE); }
 inline bool IsRightToLeft(uint32_t c) { return (c >= 0x0590 && c <= 0x08FF) || (c >= 0xFB1D && c <= 0xFDFF) || (c >= 0xFE70 && c <= 0xFEFE); }
 // Scripts with marks above and below their letters, which need a taller line.
-inline bool NeedsRoom(uint32_t c) {
+inline bool NeedsTallLine(uint32_t c) {
     return c >= 0x01A0 && (IsThai(c) || IsArabic(c) || (c >= 0x0900 && c <= 0x0DFF) || (c >= 0x1EA0 && c <= 0x1EF9) || c == 0x01A0 ||
                            c == 0x01A1 || c == 0x01AF || c == 0x01B0);
 }

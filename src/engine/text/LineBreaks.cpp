@@ -49,7 +49,7 @@ LineBreak BreakBefore(std::span<const uint32_t> text, size_t i) {
     if (NeverBegins(b) || NeverEnds(a)) return LineBreak::No;
     if (Letter::IsDigit(a)) return LineBreak::No;  // a number stays with its counting word, as in 20個
     if (!Letter::IsIdeographic(a) && !Letter::IsIdeographic(b)) return LineBreak::No;
-    return EndsPhrase(text, i) ? LineBreak::Can : LineBreak::Parts;
+    return EndsPhrase(text, i) ? LineBreak::Can : LineBreak::SplitsPhrase;
 }
 
 void FindThai(std::span<const uint32_t> word, LineBreak* breaks) {
@@ -64,7 +64,7 @@ void FindThai(std::span<const uint32_t> word, LineBreak* breaks) {
     int count = th_brk_wc_find_breaks(dictionary, text.data(), places.data(), places.size());
     for (int i = 0; i < count; ++i) {
         size_t place = size_t(places[i]);
-        if (place > 0 && place < word.size() && !Letter::JoinsPrevious(word[place - 1], word[place])) breaks[place] = LineBreak::Parts;
+        if (place > 0 && place < word.size() && !Letter::JoinsPrevious(word[place - 1], word[place])) breaks[place] = LineBreak::SplitsPhrase;
     }
 }
 }  // namespace

@@ -8,7 +8,7 @@
 enum class LineBreak : uint8_t {
     No,
     SoftHyphen,
-    Parts,  // allowed, but inside a Chinese, Japanese or Thai phrase
+    SplitsPhrase,  // allowed, but inside a Chinese, Japanese or Thai phrase
     Can,
     Must,
 };

@@ -27,7 +27,7 @@ void TextComposer::Compose(std::string_view source, const TextStyle& wanted, Vec
     RichText::Read(source, wanted.tags, text);
     if (text.codes.empty() || fonts.IsEmpty()) return;
 
-    bool tall = std::any_of(text.codes.begin(), text.codes.end(), Letter::NeedsRoom);
+    bool tall = std::any_of(text.codes.begin(), text.codes.end(), Letter::NeedsTallLine);
     bool arabic = tall && std::any_of(text.codes.begin(), text.codes.end(), Letter::IsArabic);
     size = wanted.size >= 1 ? std::min(wanted.size, 1000.0f) : 1;
     least = std::min(size, wanted.minSize > 0 ? std::max(wanted.minSize, 1.0f) : std::max(arabic ? 22.0f : 20.0f, size * 0.7f));
@@ -40,7 +40,7 @@ void TextComposer::Compose(std::string_view source, const TextStyle& wanted, Vec
     else Bidi::Levels(text.codes, wanted.direction == TextDirection::RightToLeft, levels);
     Shape();
     Fit();
-    if (!cut) Even();
+    if (!cut) BalanceLines();
     Place(out);
 }
 
@@ -150,17 +150,17 @@ void TextComposer::Break(float limit) {
 }
 
 // Whether a line break before character `i` may split a word: Chinese and Japanese words have no visible ends.
-bool TextComposer::MayPartWord(uint32_t i) const { return breaks[i] == LineBreak::Parts && Letter::IsIdeographic(text.codes[i]); }
+bool TextComposer::MaySplitWord(uint32_t i) const { return breaks[i] == LineBreak::SplitsPhrase && Letter::IsIdeographic(text.codes[i]); }
 
 bool TextComposer::IsOneWord(const Line& line) const {
     for (uint32_t i = line.begin + 1; i < line.end; ++i)
-        if (breaks[i] >= LineBreak::Parts && !MayPartWord(i)) return false;
+        if (breaks[i] >= LineBreak::SplitsPhrase && !MaySplitWord(i)) return false;
     return true;
 }
 
 // Width from which a paragraph's last line looks long enough. Three characters are always enough for a line that begins inside a Chinese or
 // Japanese phrase.
-float TextComposer::EnoughFor(const Line& line, float limit) const { return std::min(MayPartWord(line.begin) ? 3.0f : Unlimited, 0.45f * limit); }
+float TextComposer::MinLastWidth(const Line& line, float limit) const { return std::min(MaySplitWord(line.begin) ? 3.0f : Unlimited, 0.45f * limit); }
 
 bool TextComposer::EndsSentence(uint32_t begin, uint32_t end) const {
     while (end > begin && (Letter::IsBlank(text.codes[end - 1]) || Letter::ClosesQuote(text.codes[end - 1]))) --end;
@@ -204,11 +204,11 @@ double TextComposer::FlawOf(const Line& line, uint32_t next, float limit) const 
 double TextComposer::CostOf(const Line& line, uint32_t next, uint32_t end, float limit) const {
     const double cost = OneLine + (line.hyphen ? 1e3 : 0);
     if (next == end) {
-        const double missing = std::max(0.0f, EnoughFor(line, limit) - line.width) / limit;
+        const double missing = std::max(0.0f, MinLastWidth(line, limit) - line.width) / limit;
         return cost + 4 * missing * missing + (missing > 0 && IsOneWord(line) ? 0.2 : 0);
     }
     const double empty = (1 - line.width / limit) * (EndsSentence(line.begin, line.end) ? 0.5 : 1);
-    return cost + empty * empty + (breaks[next] == LineBreak::Parts ? 0.4 : 0) + (Letter::IsDash(text.codes[next]) ? 0.1 : 0) + FlawOf(line, next, limit);
+    return cost + empty * empty + (breaks[next] == LineBreak::SplitsPhrase ? 0.4 : 0) + (Letter::IsDash(text.codes[next]) ? 0.1 : 0) + FlawOf(line, next, limit);
 }
 
 // Finds the best lines of one paragraph and leaves them in `candidates`.
@@ -232,7 +232,7 @@ void TextComposer::Rewrap(uint32_t begin, uint32_t end, float limit) {
 
 // Improves a wrapped text: moves words from the lines above into a last line that is much shorter, and lets lines end with a sentence or a
 // phrase. It never adds lines or hyphens.
-void TextComposer::Even() {
+void TextComposer::BalanceLines() {
     if (lines.size() < 2 || splitWord || box.x <= 0) return;
     const float limit = box.x / size;
     for (size_t first = 0, last; first < lines.size(); first = last + 1) {
@@ -240,9 +240,9 @@ void TextComposer::Even() {
         for (last = first; last + 1 < lines.size(); ++last) {
             const uint32_t next = lines[last + 1].begin;
             if (next >= breaks.size() || breaks[next] == LineBreak::Must) break;
-            isFlawed = isFlawed || breaks[next] == LineBreak::Parts || FlawOf(lines[last], next, limit) > 0;
+            isFlawed = isFlawed || breaks[next] == LineBreak::SplitsPhrase || FlawOf(lines[last], next, limit) > 0;
         }
-        if (first == last || !(isFlawed || lines[last].width < EnoughFor(lines[last], limit))) continue;
+        if (first == last || !(isFlawed || lines[last].width < MinLastWidth(lines[last], limit))) continue;
         const uint32_t paragraph = lines[first].begin, end = lines[last].end;
         Rewrap(paragraph, end, limit);
         if (std::floor(candidates.front().cost / OneLine) != double(last - first + 1)) continue;

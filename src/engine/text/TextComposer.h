@@ -34,11 +34,11 @@ private:
     std::span<const ShapedGlyph> GlyphsOf(const Run& run) const { return std::span(glyphs).subspan(run.firstGlyph, run.lastGlyph - run.firstGlyph); }
     float ScaleOf(const RichText::Look& look) const;
     void Break(float limit);
-    void Even();
+    void BalanceLines();
     void Rewrap(uint32_t begin, uint32_t end, float limit);
-    bool MayPartWord(uint32_t i) const;
+    bool MaySplitWord(uint32_t i) const;
     bool IsOneWord(const Line& line) const;
-    float EnoughFor(const Line& line, float limit) const;
+    float MinLastWidth(const Line& line, float limit) const;
     bool EndsSentence(uint32_t begin, uint32_t end) const;
     uint32_t LastWord(uint32_t begin, uint32_t end) const;  // index of the word's first character
     double FlawOf(const Line& line, uint32_t next, float limit) const;

@@ -150,7 +150,7 @@ void Promise::operator delete(void* memory, size_t size) {
 }
 #endif
 
-void Promise::Belong(Component* c) {
+void Promise::SetOwner(Component* c) {
     ++TheScheduler().count;
     owner = c->Identity();
     object = c->Object();
@@ -167,7 +167,7 @@ void Promise::Belong(Component* c) {
     first = this;
 }
 
-void Promise::Belong(const Tracked& t) {
+void Promise::SetOwner(const Tracked& t) {
     ++TheScheduler().count;
     owner = t.Identity();
     mayRun = Tracked::IsAlive(owner);

@@ -21,9 +21,9 @@ struct Promise : Tracked {
         requires std::derived_from<std::remove_cvref_t<O>, Tracked>
     Promise(O& owner, A&&...) {
         if constexpr (std::derived_from<std::remove_cvref_t<O>, Component>)
-            Belong(const_cast<std::remove_cvref_t<O>*>(&owner));
+            SetOwner(const_cast<std::remove_cvref_t<O>*>(&owner));
         else
-            Belong(static_cast<const Tracked&>(owner));
+            SetOwner(static_cast<const Tracked&>(owner));
     }
     Promise() = delete;
     ~Promise() override;
@@ -56,8 +56,8 @@ struct Promise : Tracked {
     bool mayRun = true, running = true, stopped = false, failed = false;
 
 private:
-    void Belong(Component* component);
-    void Belong(const Tracked& owner);
+    void SetOwner(Component* component);
+    void SetOwner(const Tracked& owner);
 };
 
 // When a routine continues: in the next frame, at the next fixed step, or at the next end of a frame.

@@ -29,7 +29,7 @@ struct More {
     float lastAppended = 0;
     int jumps = 1;
     float elasticity = 1;
-    Tweens::PathOptions way;
+    Tweens::PathOptions options;
     const GameObject* parent = nullptr;  // the parent within which the object hops
 };
 
@@ -48,7 +48,7 @@ struct Item {
     Ease ease = Ease::OutQuad;
     Loop loopKind = Loop::Restart;
     uint8_t axes = Tweens::All;
-    bool alive = false, begun = false, told = false, paused = false, backwards = false, unscaled = false, relative = false, isFrom = false, keep = false, over = false;
+    bool alive = false, begun = false, hasCalledOnStart = false, paused = false, backwards = false, unscaled = false, relative = false, isFrom = false, keep = false, over = false;
     std::unique_ptr<More> more;
     More& Extra() {
         if (!more) more = std::make_unique<More>();
@@ -141,12 +141,12 @@ struct TweenSystem {
         return std::any_of(children.begin(), children.end(), [&](const Placed& p) { return owner(p.callback.Owner()); });
     }
 
-    static bool IsThere(const Item& i) {
+    static bool HasLiveTarget(const Item& i) {
         return !i.target || (Tracked::IsAlive(i.id) && (i.kind != Kind::Hop || i.object->Parent() == i.more->parent));
     }
 
     bool HasTarget(const Item& i) {
-        if (i.kind != Kind::Sequence) return IsThere(i);
+        if (i.kind != Kind::Sequence) return HasLiveTarget(i);
         return i.more->children.empty() || AnyPart(i, [&](const Item& part) { return HasTarget(part); }, Tracked::IsAlive);
     }
 
@@ -283,21 +283,21 @@ struct TweenSystem {
     static void BeginPath(Item& i) {
         More& m = *i.more;
         auto* o = static_cast<GameObject*>(i.target);
-        std::vector<Vector3> corners{m.way.local ? o->LocalPosition() : o->Position()};
+        std::vector<Vector3> corners{m.options.local ? o->LocalPosition() : o->Position()};
         for (Vector3 p : m.points) {
             if (i.relative) p += corners.front();
             // Skip points that repeat the previous one, such as the object's own position at the beginning: a curve through the same point
             // twice would first swing back.
             if (glm::distance(p, corners.back()) > 1e-3f) corners.push_back(p);
         }
-        if (m.way.closed) corners.push_back(corners.front());
+        if (m.options.closed) corners.push_back(corners.front());
         m.points.clear();
         int n = int(corners.size());
         auto at = [&](int k) {
-            if (m.way.closed) return corners[size_t(((k % (n - 1)) + n - 1) % (n - 1))];
+            if (m.options.closed) return corners[size_t(((k % (n - 1)) + n - 1) % (n - 1))];
             return k < 0 ? corners[0] * 2.0f - corners[1] : k >= n ? corners[n - 1] * 2.0f - corners[n - 2] : corners[size_t(k)];
         };
-        if (n < 2 || !m.way.curved) {
+        if (n < 2 || !m.options.curved) {
             m.points = corners;
         } else {
             for (int k = 0; k + 1 < n; ++k)
@@ -324,15 +324,15 @@ struct TweenSystem {
         auto* o = static_cast<GameObject*>(i.target);
         const More& m = *i.more;
         Vector3 here = PathPoint(m, t);
-        if (m.way.orientToPath) {
+        if (m.options.orientToPath) {
             const float least = std::min(0.01f, m.lengths.back() * 0.005f);  // points closer together than this give no reliable direction
             Vector3 ahead = PathPoint(m, std::min(1.0f, t + 0.01f)) - here;
             if (glm::length(ahead) > least) {
-                if (m.way.local) o->SetLocalRotation(Math::LookRotation(ahead));
+                if (m.options.local) o->SetLocalRotation(Math::LookRotation(ahead));
                 else o->SetRotation(Math::LookRotation(ahead));
             }
         }
-        if (m.way.local) o->SetLocalPosition(here);
+        if (m.options.local) o->SetLocalPosition(here);
         else o->SetPosition(here);
     }
 
@@ -437,16 +437,16 @@ struct TweenSystem {
 
     // Sets a tween to a time counted from the beginning of its delay. True when the time is at or after the tween's end.
     bool SetTime(Item& i, double time) {
-        if (!IsThere(i)) {
+        if (!HasLiveTarget(i)) {
             End(i);
             return false;
         }
         i.time = time;
         double played = time - i.delay;
-        if (played < 0 && !i.told) return false;
+        if (played < 0 && !i.hasCalledOnStart) return false;
         if (!i.begun) Begin(i);
         unsigned stamp = i.stamp;
-        if (!std::exchange(i.told, true) && i.more) {
+        if (!std::exchange(i.hasCalledOnStart, true) && i.more) {
             Invoke(i.more->onStart);
             if (i.stamp != stamp || !i.alive) return false;
         }
@@ -612,7 +612,7 @@ void Tween::Rewind() {
     i->over = false;
     i->loop = 0;
     bool outer = std::exchange(TweenSystem::Get().silent, true);
-    if (i->told) TweenSystem::Get().SetTime(*i, i->delay);
+    if (i->hasCalledOnStart) TweenSystem::Get().SetTime(*i, i->delay);
     TweenSystem::Get().silent = outer;
     if (!IsActive()) return;
     i->time = 0;
@@ -774,7 +774,7 @@ Tween Tweens::Hop(GameObject* o, const WorldPose& from, float height, float s) {
     for (unsigned index : system.running) {
         if (index == TweenSystem::None) continue;
         const Item& other = system.items[index];
-        if (other.kind == Kind::Hop && other.object == o && system.IsThere(other) && glm::distance(other.by, to) < 1e-3f) return system.HandleOf(index);
+        if (other.kind == Kind::Hop && other.object == o && system.HasLiveTarget(other) && glm::distance(other.by, to) < 1e-3f) return system.HandleOf(index);
     }
     KillAll(o);
     Tween tween = Make(Kind::Hop, o, to, s);
@@ -794,11 +794,11 @@ Tween Tweens::Punch(GameObject* o, Punched what, Vector3 by, float s, int vibrat
     i->more->elasticity = elasticity;
     return tween;
 }
-Tween Tweens::Path(GameObject* o, std::vector<Vector3> points, float s, PathOptions way) {
+Tween Tweens::Path(GameObject* o, std::vector<Vector3> points, float s, PathOptions options) {
     Tween tween = Make(Kind::Path, o, {}, s);
     Item* i = TweenSystem::Find(tween);
     i->Extra().points = std::move(points);
-    i->more->way = way;
+    i->more->options = options;
     return tween;
 }
 

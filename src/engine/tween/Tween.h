@@ -119,7 +119,7 @@ struct PathOptions {
     bool orientToPath = false;     // the object looks ahead along the path
     bool local = false;
 };
-Tween Path(GameObject* object, std::vector<Vector3> points, float seconds, PathOptions way = {});
+Tween Path(GameObject* object, std::vector<Vector3> points, float seconds, PathOptions options = {});
 
 // An object's tweens include those of its components, and the sequences that contain any of them. KillAll() removes the object's parts from
 // a sequence; other objects' tweens in it continue.

@@ -38,7 +38,7 @@ struct Shown {
 };
 
 // Whether `a` comes before `b` in a walk through all scenes, parents first.
-bool StandsBefore(const GameObject* a, const GameObject* b) {
+bool ComesBefore(const GameObject* a, const GameObject* b) {
     auto depth = [](const GameObject* o) {
         int count = 0;
         while ((o = o->Parent())) ++count;
@@ -74,7 +74,7 @@ std::vector<UiOrder::Sheet> UiOrder::Sheets() {
     for (Canvas* canvas : Context::Of<Shown>().canvases)
         if (!canvas->IsGone() && canvas->IsActiveAndEnabled()) sheets.push_back({OrderOf(*canvas), canvas});
     std::sort(sheets.begin(), sheets.end(), [](const Sheet& a, const Sheet& b) {
-        return a.order != b.order ? a.order < b.order : a.canvas != b.canvas && StandsBefore(a.canvas->Object(), b.canvas->Object());
+        return a.order != b.order ? a.order < b.order : a.canvas != b.canvas && ComesBefore(a.canvas->Object(), b.canvas->Object());
     });
     return sheets;
 }

@@ -241,10 +241,10 @@ struct PointerEvent {
     Vector2 pressPosition;
     GameObject* pressed = nullptr;  // the object that this finger has pressed
     GameObject* dragged = nullptr;
-    GameObject* hit = nullptr;      // the frontmost object under the finger now
-    Vector2 speed{0, 0};            // UI world units a second, when the finger leaves the screen
-    bool misses = false;            // set by the pressed object: another finger may press it, too
-    bool used = false;              // set by an object that takes a drop: others don't get it
+    GameObject* hit = nullptr;  // the frontmost object under the finger now
+    Vector2 speed{0, 0};        // UI world units a second, when the finger leaves the screen
+    bool isOffTarget = false;   // set by the pressed object: another finger may press it, too
+    bool used = false;          // set by an object that takes a drop: others don't get it
 };
 // A component implements these interfaces to get the events of its object, and of children that don't handle them. When several fingers
 // touch an object, only the first one presses it. In a list a finger may only want to drag, so an object there is pressed when the finger
@@ -311,7 +311,7 @@ private:
     void SetGrey(bool isGrey);
     std::string paidIn_;     // sprite of the currency; empty before the item's first SetCurrency()
     double waitsUntil_ = 0;  // in seconds of Clock::RealNow()
-    bool isGrey_ = false, isAnother_ = false;
+    bool isGrey_ = false, hasItemChanged_ = false;
     bool appears_ = false;  // the price has appeared without a tap and can't be paid yet
 };
 
@@ -357,7 +357,7 @@ protected:
     void ShowState() override;
     // Called for a tap while the button is disabled: runs onDisabledTap_, shakes the button, or does nothing.
     void ExplainDisabled();
-    void ShakeHead();
+    void Shake();
     Signal<> onClick_, onPress_, onRelease_, onHold_, onDisabledTap_;
     std::string disabledSprite_, normalSprite_, sound_ = "button";  // the sprite "NORMAL_pressed" is shown under a finger, if it exists
     float held_ = -1;
@@ -459,7 +459,7 @@ public:
     void Stop() { velocity_ = {0, 0}; }
     // Whether the list moves so fast that a tap only stops it, or did so a moment ago. It doesn't matter what moves the list, but leaps don't count.
     bool IsMovingFast() const;
-    bool Runs(int axis) const { return axis == 0 ? horizontal_ : vertical_; }
+    bool ScrollsAlong(int axis) const { return axis == 0 ? horizontal_ : vertical_; }
     // Moves the child to the middle of the view, or with `atTop` to the view's top.
     void ScrollTo(GameObject& child, float seconds = 0, bool atTop = false);
     Signal<Vector2>& OnScrolled() { return onScrolled_; }
@@ -480,9 +480,9 @@ private:
     std::optional<int> finger_;  // the finger that drags the list; the last one of several
     Vector2 velocity_{0, 0};     // design units a second
     Vector2 target_{0, 0};    // movement that ScrollTo() still has to make
-    float left_ = 0;
+    float secondsLeft_ = 0;
     Vector2 frameDelta_{0, 0};  // movement since the last frame, without leaps
-    double swift_ = -1;         // Clock::RealNow() when the list last moved fast; -1: not since it was enabled
+    double lastFastMove_ = -1;  // Clock::RealNow() when the list last moved fast; -1: not since it was enabled
     Signal<Vector2> onScrolled_;
 };
 
@@ -571,7 +571,7 @@ namespace Layout {
 void Rebuild(GameObject& root);       // updates `root` and everything below it immediately
 void Changed(GameObject& object);     // updates its LayoutGroup or Fitter before the frame is drawn
 void Step();
-void Turn();  // call it when the writing direction has changed
+void OnDirectionChanged();  // call it when the writing direction has changed
 }  // namespace Layout
 
 // The image that frames a panel, such as a dialog or a sheet. Other code finds the frame by this class.

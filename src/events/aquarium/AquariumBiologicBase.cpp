@@ -49,7 +49,7 @@ static constexpr AquariumBiologicBase::Kind Kinds[] = {
     {T::HammerheadShark, Quick, Heavy, "Shark"},
 };
 
-void AquariumBiologicBase::Settle(GameObject& animal) {
+void AquariumBiologicBase::AddBehaviour(GameObject& animal) {
     if (animal.Get<AquariumBiologicBase>()) return;
     if (animal.Name() == "Penguin") animal.Add<PenguinCom>();
     else if (animal.Name() == "Seal" || animal.Name() == "Walrus") animal.Add<SealCom>();

@@ -58,7 +58,7 @@ void AquariumBuildingCom::UpdateUnlockFish() {
     for (GameObject* animal : animals_->Children()) {
         auto isIt = [animal](const AquariumFishModel& fish) { return fish.IsUnlock && EnumName(fish.FishType) == animal->Name(); };
         bool isFree = model_->IsUnlock() && std::ranges::any_of(model_->GetFishModels(), isIt);
-        if (isFree) AquariumBiologicBase::Settle(*animal);
+        if (isFree) AquariumBiologicBase::AddBehaviour(*animal);
         animal->SetActive(isFree);
     }
 }
@@ -66,7 +66,7 @@ void AquariumBuildingCom::UpdateUnlockFish() {
 // ---------------------------------------------------------------- visitors
 void AquariumBuildingCom::UpdateVisitor() {
     constexpr int VisitorTurn = 13, EachTurn = 2;
-    if (!model_->IsUnlock() || std::exchange(hasGuests_, true)) return;
+    if (!model_->IsUnlock() || std::exchange(hasVisitors_, true)) return;
     for (int turn = 0; turn < VisitorTurn; ++turn)
         for (int i = 0; i < EachTurn; ++i) AquariumSystem::Inst().RegisterVisitor(*this, turn);
 }

@@ -42,5 +42,5 @@ private:
     Ref<GameObject> looks_;
     Ref<IVisitorDataProvider> mainBuilding_;
     VisitPlaces places_;
-    bool wasUnlocked_ = false, hasGuests_ = false;
+    bool wasUnlocked_ = false, hasVisitors_ = false;
 };

@@ -38,7 +38,7 @@ void AquariumBuildingPanel::Init() {
 
 AquariumBuildingModel& AquariumBuildingPanel::Tank() const { return static_cast<AquariumBuildingModel&>(Building()); }
 bool AquariumBuildingPanel::IsBlocked() const { return Tank().MissingAnimal() != Animal::None; }
-float AquariumBuildingPanel::RoomForMore() const {
+float AquariumBuildingPanel::ExtraHeight() const {
     constexpr float LineHeight = 68;  // height of the line that names the missing animal
     return IsBlocked() ? LineHeight : 0;
 }

@@ -16,7 +16,7 @@ protected:
     void UpdateView() override;
     bool IsBlocked() const override;
     void ClickBuildDis() override;
-    float RoomForMore() const override;
+    float ExtraHeight() const override;
 
 private:
     AquariumBuildingModel& Tank() const;

@@ -24,7 +24,7 @@ private:
 };
 FIELDS_OF(AquariumInitCom, WorldRoot, aquariumMainCamera, monopoly, aquarium)
 
-static const CFramework::WorldRules::Joins world({
+static const CFramework::WorldRules::Registration world({
     .type = GameType::Aquarium,
     .SceneName = [] { return std::string("ChapterActivityAquarium"); },
     .Initialize = &WorldRoot::Enter,

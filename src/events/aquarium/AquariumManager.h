@@ -14,7 +14,7 @@ public:
     AquariumBuildingCom* GetBuilding(int id) const;
     VisitorCom* GetVisitor();  // clones a visitor, who is inactive until their group first sets off
 
-    VisitorData* GetVisitorData() override { return places_.Share(); }
+    VisitorData* GetVisitorData() override { return places_.TakeOrShare(); }
     void RecycleVisitorData(VisitorData& data) override { places_.GiveBack(data); }
     BigInteger VisitWorth() override;
     Vector3 GetEnterPoint() override { return enterPos->Position(); }

@@ -17,7 +17,7 @@ AquariumModel::~AquariumModel() = default;
 // If the game was closed after a map's main animal was unlocked, the next map may not have been set. So skip maps whose main animal is unlocked.
 void AquariumModel::Bind(AquariumInfo& info) {
     info_ = &info;
-    info.FollowTables();
+    info.SyncWithTables();
     if (buildings_.empty())
         for (const GalleryData& row : DicStatic::Rows<GalleryData>()) buildings_.push_back(std::make_unique<AquariumBuildingModel>(*this, buildings_.size(), row));
     AquariumMissions::Missions missions;
@@ -91,7 +91,7 @@ std::string AquariumModel::GetBiologicalSprite(AquariumBiologicalTypes type, boo
 
 bool AquariumModel::IsBiologicalTypeUnlocked(AquariumBiologicalTypes type) const { return std::ranges::count(info_->unlockedBiologicalTypesList, type) > 0; }
 
-std::vector<AquariumBiologicalTypes> AquariumModel::CanBeWon() const {
+std::vector<AquariumBiologicalTypes> AquariumModel::WinnableAnimals() const {
     std::vector<AquariumBiologicalTypes> all;
     for (AquariumBiologicalTypes main : info_->unlockedBiologicalTypesList) {
         if (!IsMainFish(main)) continue;
@@ -102,7 +102,7 @@ std::vector<AquariumBiologicalTypes> AquariumModel::CanBeWon() const {
 }
 
 AquariumBiologicalTypes AquariumModel::GetRandomTypes() const {
-    std::vector<AquariumBiologicalTypes> all = CanBeWon();
+    std::vector<AquariumBiologicalTypes> all = WinnableAnimals();
     return all.empty() ? AquariumBiologicalTypes::None : all[size_t(Random::Shared().Range(0, int(all.size())))];
 }
 

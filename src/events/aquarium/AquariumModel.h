@@ -47,7 +47,7 @@ public:
     static std::string NameOf(AquariumBiologicalTypes type);
     static std::string GetBiologicalSprite(AquariumBiologicalTypes type, bool isDis);
     bool IsBiologicalTypeUnlocked(AquariumBiologicalTypes type) const;
-    bool HaveBiologicalCanUnlock() const { return !CanBeWon().empty(); }
+    bool HaveBiologicalCanUnlock() const { return !WinnableAnimals().empty(); }
     AquariumBiologicalTypes GetRandomTypes() const;  // a random locked companion of an unlocked main animal, or None
     void UnlockBiologicalType(AquariumBiologicalTypes type);
     Signal<AquariumBiologicalTypes> onGetNewBiologicalAction;
@@ -61,7 +61,7 @@ public:
     const std::vector<std::shared_ptr<AquariumMissionModel>>& GetAquariumMissionModels() const;  // all missions in the order of their table
 
 private:
-    std::vector<AquariumBiologicalTypes> CanBeWon() const;
+    std::vector<AquariumBiologicalTypes> WinnableAnimals() const;
     AquariumInfo* info_ = nullptr;
     std::vector<std::unique_ptr<AquariumBuildingModel>> buildings_;
 };

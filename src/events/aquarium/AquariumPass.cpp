@@ -14,7 +14,7 @@ namespace {
 class AquariumPass : public BattlePass {
 public:
     AquariumPass()
-        : BattlePass({.land = "aquarium",
+        : BattlePass({.spriteSuffix = "aquarium",
                       .title = "ShopPanel_AquariumPass",
                       .details = {"AquariumBattlePassPanel_Desc1", "TownBattlePassPanel_Desc2"},
                       .gifts = {"Main/BattlePass/aquarium_common_reward", "Main/BattlePass/aquarium_premium_reward"},
@@ -22,8 +22,8 @@ public:
                       .shopId = "AquariumPass",
                       .hint = &TutorialInfo::OpenAquariumBattlePassTutorialIndex,
                       .event = Const::Aquarium_BattlePass,
-                      .told = &PlayerRecordModel::GetAquariumBattlePassLv,
-                      .tell = &PlayerRecordModel::SetAquariumBattlePassLv}) {
+                      .reportedLevel = &PlayerRecordModel::GetAquariumBattlePassLv,
+                      .setReportedLevel = &PlayerRecordModel::SetAquariumBattlePassLv}) {
         for (const GalleryPass& row : DicStatic::m_galleryPass()) Add(row.PassLv, NumberUtils::ParseBigInteger(row.NeedGalleryCoin), row.FreeRewards, row.PaidRewards);
         Follow(AquariumSystem::Inst().GetAquariumModel().onMoneyAdd);
         Follow(AquariumSystem::Inst().GetAquariumModel().onBound);

@@ -44,7 +44,7 @@ struct Entrance : EventEntrance {};
 static const AtGameStart joins([] {
     EventScheduler::Inst().Join(AquariumEvent());
     SetService<IAquarium>(&Context::Of<AquariumService>());
-    Context::Of<Entrance>().Lead(AquariumEvent(), eTimedOffer::AquariumAdventure, &TutorialInfo::OpenAquariumTutorialIndex);
+    Context::Of<Entrance>().Register(AquariumEvent(), eTimedOffer::AquariumAdventure, &TutorialInfo::OpenAquariumTutorialIndex);
 });
 
 static const Claim landing(

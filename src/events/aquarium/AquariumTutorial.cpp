@@ -15,10 +15,10 @@
 using namespace TutorialWords;
 
 namespace {
-constexpr int FirstHall = 1;
+constexpr int FirstTank = 1;
 
 // Skip the tutorial for players who have already done something in the aquarium.
-bool IsFresh() {
+bool HasNoProgress() {
     constexpr int FirstDice = 3;
     const PlayerModel& player = *DataStatic::player();
     TutorialModel& tutorials = TutorialModel::Inst();
@@ -33,7 +33,7 @@ void Begin() {
 
 AquariumBuildingCom* Tank() {
     AquariumManager* tanks = AquariumSystem::Inst().GetAquariumManager();
-    return tanks ? tanks->GetBuilding(FirstHall) : nullptr;
+    return tanks ? tanks->GetBuilding(FirstTank) : nullptr;
 }
 GameObject* TankObject() { return Tank() ? Tank()->Object() : nullptr; }
 void Visit() {
@@ -48,7 +48,7 @@ const TutorialTargets own{
     {"AquariumDice", "AquariumMainPanel", "Bottom/Adventure"},
     {"AquariumThrow", "MonopolyPanel", "Bottom/StartBtn"},
     {"AquariumHalls", "MonopolyPanel", "Bottom/BackBtn"},
-    {.name = "FirstHall", .find = &TankObject},
+    {.name = "FirstTank", .find = &TankObject},
 };
 }  // namespace
 
@@ -57,27 +57,27 @@ static const Tutorial aquarium{{
     .flag = &TutorialInfo::hasFinishAquariumAdventureTutorial,
     .order = 12,
     .world = GameType::Aquarium,
-    .isDue = &IsFresh,
-    .isLate = [] { return true; },
+    .isDue = &HasNoProgress,
+    .isAlreadyKnown = [] { return true; },
     .steps = {
         Do(0.1f, &Begin).CountsAsFinished(),
         Say("TutorialAquarium1"),
         Say("TutorialAquarium2"),
         Tap("AquariumDice"),
-        Rest(0.4f),
+        Wait(0.4f),
         Say("TutorialAquarium3"),
         Tap("AquariumThrow"),
         Await(Events::None).Until(&IsAnimalShown),
-        Rest(0.3f),
+        Wait(0.3f),
         Tap("NewProduct"),
         Await(Events::None).Until(&IsBoardFree),  // wait for the next map, which appears when the reward panel closes
         Say("TutorialAquarium4"),
         Tap("AquariumHalls"),
-        Rest(0.4f),
-        Tap("FirstHall", &Visit),
-        Rest(0.3f),
+        Wait(0.4f),
+        Tap("FirstTank", &Visit),
+        Wait(0.3f),
         Tap("BuildMachine"),
-        Rest(0.8f),
+        Wait(0.8f),
         Say("TutorialAquarium5"),
         Do(0.1f, &ShowMenu),
     },

@@ -58,7 +58,7 @@ void MonopolyManager::Rebuild() {
 void MonopolyManager::ShowMap() {
     ShowFields();
     chest->SetLv(system_->GetAquariumModel().Map().ChestType);
-    LetChestRest();
+    PlayChestIdle();
 }
 
 void MonopolyManager::ShowFields() {
@@ -70,7 +70,7 @@ void MonopolyManager::ShowFields() {
 }
 
 // The chest stays open when the last map's key is found.
-void MonopolyManager::LetChestRest() { chest->PlayIdleAnimation(system_->GetAquariumModel().IsLastMap() && system_->Board().IsKeyFound()); }
+void MonopolyManager::PlayChestIdle() { chest->PlayIdleAnimation(system_->GetAquariumModel().IsLastMap() && system_->Board().IsKeyFound()); }
 
 void MonopolyManager::OnMapChanged(int mapId) {
     DebugLog("Map Changed : {}", mapId);
@@ -168,7 +168,7 @@ void MonopolyManager::Settle(const AquariumBoard::Landing& landing) {
     OwedRewards::Pay(landing.owed);
     if (landing.field == MonopolyRewardTypes::Star) turntable->PlayStopAnimation();
     if (landing.field == MonopolyRewardTypes::Key) {
-        LetChestRest();
+        PlayChestIdle();
         system_->Board().NextMap();
     }
     system_->Board().SetPlaying(false);

@@ -19,7 +19,7 @@ private:
     void Rebuild();  // shows the map and the submarine's square from AquariumModel's current record
     void ShowMap();
     void ShowFields();
-    void LetChestRest();
+    void PlayChestIdle();
     void PutPiece();
     void FitCamera();
     void OnMapChanged(int mapId);

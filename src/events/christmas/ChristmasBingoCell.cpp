@@ -78,7 +78,7 @@ float ChristmasBingoCell::OnGetReward() {
     if (_lastBingoState) return 0;
     _lastBingoState = _bingoCell->IsRewarded();
     if (!_bingoCell->IsGameCell()) return 0;
-    shows_.push_back(Open());
+    animations_.push_back(Open());
     return 2 * AnimationTime;
 }
 
@@ -110,9 +110,9 @@ void ChristmasBingoCell::EndTurn() {
 void ChristmasBingoCell::AddAnimation(const AnimateData& data) {
     if (!Add(data)) return;
     if (!gameObject()->ActiveInHierarchy()) return CompleteAll();
-    std::erase_if(shows_, [](const Routine& show) { return !show.IsRunning(); });
-    if (data.AnimateType == LineHighlight) shows_.push_back(HighlightLine(data));
-    if (data.AnimateType == MapChange) shows_.push_back(ChangeMap(data));
+    std::erase_if(animations_, [](const Routine& show) { return !show.IsRunning(); });
+    if (data.AnimateType == LineHighlight) animations_.push_back(HighlightLine(data));
+    if (data.AnimateType == MapChange) animations_.push_back(ChangeMap(data));
 }
 
 // Begins after the glow of the opened cell, when no panel covers the board. All cells of a line fade out together.
@@ -150,7 +150,7 @@ Routine ChristmasBingoCell::ChangeMap(AnimateData data) {
 
 // Ends all animations, because the card is hidden or gets another cell. Their callbacks still run, so that nothing waits for them.
 void ChristmasBingoCell::CompleteAll() {
-    for (Routine& show : std::exchange(shows_, {})) show.Stop();
+    for (Routine& show : std::exchange(animations_, {})) show.Stop();
     EndTurn();
     View().backGround->Object()->SetActive(false);
     for (const AnimateData& data : std::exchange(_animateData, {})) data.OnAnimationOver();

@@ -38,6 +38,6 @@ private:
     void CompleteAll();
     ChristmasBingoCellCom& View() const { return *_panel; }
     Ref<ChristmasBingoCellCom> _panel;
-    std::vector<Routine> shows_;
+    std::vector<Routine> animations_;
     bool isTurning_ = false;
 };

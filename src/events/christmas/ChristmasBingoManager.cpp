@@ -39,7 +39,7 @@ IBingoCellCom::AnimateData ChristmasBingoManager::GetNoAnimationData() { return 
 
 void ChristmasBingoManager::OnAnimationOver() {
     int& playing = ChristmasEvent().isLineAnimationPlaying;
-    playing = std::max(playing - 1, 0);  // EndBingoShows() may have set it to 0 before
+    playing = std::max(playing - 1, 0);  // ResetBingoAnimations() may have set it to 0 before
     OnNoAnimationOver();
 }
 void ChristmasBingoManager::OnNoAnimationOver() { ChristmasEvent().SetBingoAnimationNotPlaying(true); }

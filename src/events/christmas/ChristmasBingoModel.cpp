@@ -50,7 +50,7 @@ void CellModel::GetReward() {
 Routine CellModel::Payout(float delay) {
     if (delay > 0) co_await Seconds(delay);
     if (!DataStatic::isSceneChange()) Pay();
-    costsVoucher_ = false;
+    chargesVoucher_ = false;
 }
 
 PropInfo CellModel::Prize() const {
@@ -68,7 +68,7 @@ void CellModel::Pay() {
     PropInfo prize = Prize();
     info.rewarded = true;
     if (_reward.GetPropId() == ePropId::ChristmasMoney) info.coins = prize.BigPropNum;
-    if (std::exchange(costsVoucher_, false)) Player().SetChristmasVoucher(Player().GetChristmasVoucher() - 1, false);
+    if (std::exchange(chargesVoucher_, false)) Player().SetChristmasVoucher(Player().GetChristmasVoucher() - 1, false);
     Player().AddProp(prize, true);
     ChristmasSystem::Instance().OnBingoCellGetReward(*this);
     Player().Save();

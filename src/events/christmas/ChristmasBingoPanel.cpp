@@ -69,7 +69,7 @@ void ChristmasBingoPanel::Init() {
     m_panel = View<ChristmasBingoPanelCom>();
     Mgr::uiMgr()->AddMask(this);
     AppStatic().ChristmasOpenTreeAnim = false;
-    ChristmasEvent().EndBingoShows();
+    ChristmasEvent().ResetBingoAnimations();
     Model().CheckIfChangeMap();
     m_panel->MissionContent->SetItemType<ChristmasMissionItem>();
     m_panel->PlayButtonBtn->SetCanContinuousClick(false);
@@ -112,7 +112,7 @@ void ChristmasBingoPanel::SetCounters(bool isShown) {
 void ChristmasBingoPanel::Close() {
     Mgr::uiMgr()->CloseMask(this);
     SetCounters(true);
-    ChristmasEvent().EndBingoShows();
+    ChristmasEvent().ResetBingoAnimations();
     if (std::exchange(AppStatic().ChristmasOpenTreeAnim, false) && !DataStatic::isSceneChange()) EvtDispatcher::Trigger(Events::OnChristmasTreeUpgrade);
     UIObject::Close();
 }
@@ -139,7 +139,7 @@ void ChristmasBingoPanel::OnMapChanged() {
 void ChristmasBingoPanel::OnClickPlay() {
     IBingoCell* cell = VouchersLeft() > 0 ? m_panel->ChristmasBingoManager->GetRandomCell() : nullptr;
     if (!cell) return;
-    Model().GetBingoModel().GetChristmasBingoCellModels().at(size_t(cell->GetIndex()))->CostVoucher();
+    Model().GetBingoModel().GetChristmasBingoCellModels().at(size_t(cell->GetIndex()))->ChargeVoucher();
     ChristmasEvent().SetBingoAnimationNotPlaying(false);
     m_panel->ChristmasBingoManager->GetReward(cell);
     ShowVouchers();
@@ -151,7 +151,7 @@ void ChristmasBingoPanel::OnGetCellReward(IBingoCell& cell) {
     auto* view = dynamic_cast<BaseItemAdapter*>(cell.GetBingoCellCom());
     if (GameObject* burst = view ? GetParticle("PrizeBurst") : nullptr) {
         burst->SetPosition(view->gameObject()->Position());
-        PlayTinkle();
+        PlayCoinSound();
         int i = 0, count = burst->ChildCount();
         for (GameObject* piece : burst->Children()) {
             float turn = 2 * Math::Pi * (float(i++) + 0.25f) / float(count);

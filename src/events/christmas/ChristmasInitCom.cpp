@@ -31,7 +31,7 @@
 
 FIELDS_OF(ChristmasInitCom, WorldRoot)
 
-static const CFramework::WorldRules::Joins world({
+static const CFramework::WorldRules::Registration world({
     .type = GameType::Christmas,
     .SceneName = [] { return std::string("ChapterActivityChristmas"); },
     .Initialize = &WorldRoot::Enter,
@@ -113,7 +113,7 @@ std::optional<Vector3> ChristmasInitCom::GetMachinePos(int& id, bool isAdd) {
     return FactoryRooms::PlaceAt(built, id, isAdd);
 }
 
-GameObject* ChristmasInitCom::PostOf(int managerId) {
+GameObject* ChristmasInitCom::ManagerPlace(int managerId) {
     PlayerModel& player = *DataStatic::player();
     ManagerModel* manager = player.GetManagerById(managerId);
     ChristmasInitCom* village = inst();
@@ -134,13 +134,13 @@ GameObject* ChristmasInitCom::PostOf(int managerId) {
 }
 
 // ---------------------------------------------------------------- growth of the tree
-static void KeepFingersAway(bool isOn) {
+static void BlockInput(bool isOn) {
     if (auto* screen = Mgr::uiMgr()->Get<ChristmasMainPanel>()) screen->OnChangeMainPanelMask(isOn);
 }
 
 Routine ChristmasInitCom::GrowTree() {
     GameObject* tree = tree_->GetChristmasTree();
-    KeepFingersAway(true);
+    BlockInput(true);
     co_await Seconds(0.2f);
     if (auto* camera = CameraMovementController::inst()) {
         camera->Zoom().SetZoomAnimated(0.4f, 0.2f);
@@ -149,7 +149,7 @@ Routine ChristmasInitCom::GrowTree() {
     co_await Seconds(1);
     tree_->ShowAnim(ChristmasModel::Inst().GetBingoMapFinish(), false);
     co_await Seconds(2);
-    KeepFingersAway(false);
+    BlockInput(false);
     constexpr float BurstTime = 3;
     for (Vector3 place : {Vector3(15.43f, 26.5f, -4.3f), Vector3(5.4f, 26.5f, 4.64f), Vector3(-4.7f, 25.26f, 11.4f)}) {
         if (GameObject* burst = Mgr::effectMgr()->CreateEffect("BlastRainbow", tree->Position(), true, BurstTime)) {

@@ -15,7 +15,7 @@ public:
     ProcessingMachineCom* GetMachineComById(int id) const { return FactoryRooms::MachineById(rooms_, id); }
     ManagerPeopleCom* GetMachinePeopleComById(int id) const;
     ManagerPeopleCom* GetShipManagerPeopleComById(int id) const;
-    static GameObject* PostOf(int managerId);  // the manager's character, or else the machine or wharf; null without either
+    static GameObject* ManagerPlace(int managerId);  // the manager's character, or else the machine or wharf; null without either
     ChristmasManagersCtrlCom* managersCtrl() const { return managersCtrl_.Get(); }
 
     // Registers the point that the camera shows for a machine. The first point of an id is kept.
@@ -27,7 +27,7 @@ public:
 protected:
     void Build() override;
     std::string Music() const override { return "BGMChristmas1"; }
-    bool HearsSea() const override { return true; }
+    bool HasSeaSound() const override { return true; }
 
 private:
     void Welcome();

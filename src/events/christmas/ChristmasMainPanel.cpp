@@ -51,7 +51,7 @@ void ChristmasMainPanel::Init() {
     m_panel = View<ChristmasMainPanelCom>();
     bubbles_ = std::make_unique<BubbleHost>(*m_go());
     buffs_ = std::make_unique<BuffOffers>(*m_panel->BuffList, *m_panel->ActivityList);
-    tours_ = std::make_unique<UnlockTours>(Callback<void(bool)>(this, &WorldHud::OnChangeMainPanelMask), &ChristmasInitCom::PostOf);
+    tours_ = std::make_unique<UnlockTours>(Callback<void(bool)>(this, &WorldHud::OnChangeMainPanelMask), &ChristmasInitCom::ManagerPlace);
     m_panel->HomeBtn->OnClick().Add({this, &OnClickHomeBtn});
     m_panel->AchieveBtn->OnClick().Add({this, &ChristmasMainPanel::OnClickAchieveBtn});
     m_panel->AchieveBtn->OnDisabledTap().Add({this, &ChristmasMainPanel::OnClickAchieveBtn});
@@ -73,7 +73,7 @@ void ChristmasMainPanel::Init() {
 static bool HasRecipes() { return DataStatic::player()->IsUnlockChristmasMachine(int(SpecialSeafoodType::Mussel), int(ProcessType::Processed)); }
 void ChristmasMainPanel::OnClickAchieveBtn() {
     if (HasRecipes()) Mgr::uiMgr()->Add<RecipePanel>();
-    else TipPanel::Show(Localized("MainPanel_OpensWithProduct"), TipPanel::ToRead);
+    else TipPanel::Show(Localized("MainPanel_OpensWithProduct"), TipPanel::ReadingSeconds);
 }
 void ChristmasMainPanel::OnMachineUnlock() { UIShader::Lock(*m_panel->AchieveBtn, !HasRecipes()); }
 

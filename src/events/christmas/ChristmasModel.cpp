@@ -6,7 +6,7 @@
 #include "core/SupportBehavior.h"
 #include "core/TimeUtils.h"
 #include "data/records/EventMissionInfo.h"
-#include "data/records/FollowTable.h"
+#include "data/records/SyncWithTable.h"
 #include "data/tables/DicStatic.h"
 #include "events/christmas/ChristmasMissionModel.h"
 #include "events/christmas/ChristmasOrderManager.h"
@@ -27,7 +27,7 @@ ChristmasModel::ChristmasModel() {
 
 void ChristmasModel::UpdateInfo(ChristmasInfo& record) {
     info_ = &record;
-    FollowTable(record.missionInfos, DicStatic::m_christmasMissionDatas(), &ChristmasMissionData::Id, &ChristmasMissionInfo::id);
+    SyncWithTable(record.missionInfos, DicStatic::m_christmasMissionDatas(), &ChristmasMissionData::Id, &ChristmasMissionInfo::id);
     record.UpdateRoom();
     record.UpdateFish();
     record.Sanitize();
@@ -103,8 +103,8 @@ void ChristmasModel::MakeBoard() {
 }
 
 void ChristmasModel::SetBingoMapFinish(int value) {
-    info_->bingoMapFinish = std::clamp(value, 0, GrownUp);
-    if (value < GrownUp) AppStatic().ChristmasOpenTreeAnim = true;
+    info_->bingoMapFinish = std::clamp(value, 0, MaxFullBoards);
+    if (value < MaxFullBoards) AppStatic().ChristmasOpenTreeAnim = true;
 }
 
 void ChristmasModel::ChangeMap(int mapId) {

@@ -72,7 +72,7 @@ protected:
     void OnOpen() override;
 
 private:
-    static constexpr int GrownUp = 7;  // full boards above this number aren't counted
+    static constexpr int MaxFullBoards = 7;  // full boards above this number aren't counted
     void MakeBoard();
     ChristmasInfo* info_ = nullptr;
     DateTime lastSignOnTime_;  // parsed from the record, because it is compared every second

@@ -116,7 +116,7 @@ void ChristmasSystem::SetBingoAnimationNotPlaying(bool value) {
     notPlaying_ = value;
     onBingoAnimationPlayStateChanged(value);
 }
-void ChristmasSystem::EndBingoShows() {
+void ChristmasSystem::ResetBingoAnimations() {
     bingoPanelInitialized = isChangingBingoMap = false;
     isLineAnimationPlaying = 0;
     notPlaying_ = true;
@@ -145,7 +145,7 @@ struct Packs : IChristmasShop {
     int CurPackBuyIndex() override { return ChristmasSystem::Instance().CurPackBuyIndex(); }
     void SetPackBuyIndex(int index) override { ChristmasSystem::Instance().SetPackBuyIndex(index); }
 };
-struct Sledge : EventEntrance {};
+struct ChristmasEntrance : EventEntrance {};
 
 // ---- unclaimed rewards
 std::vector<PropInfo> ClaimMissions() {
@@ -195,6 +195,6 @@ const AtGameStart village([] {
     SetService<IChristmasMissions>(&Context::Of<ChristmasMissionsService>());
     SetService<IChristmasShop>(&Context::Of<Packs>());
     EventScheduler::Inst().Join(ChristmasSystem::Instance());
-    Context::Of<Sledge>().Lead(ChristmasModel::Inst(), eTimedOffer::ChristmasAdventure, &TutorialInfo::OpenChristmasTutorialIndex);
+    Context::Of<ChristmasEntrance>().Register(ChristmasModel::Inst(), eTimedOffer::ChristmasAdventure, &TutorialInfo::OpenChristmasTutorialIndex);
 });
 }  // namespace

@@ -60,7 +60,7 @@ public:
     bool BingoAnimationNotPlaying() const { return notPlaying_; }
     void SetBingoAnimationNotPlaying(bool value);
     Signal<bool> onBingoAnimationPlayStateChanged;
-    void EndBingoShows();  // resets the states of the board's animations; call it when the board opens or closes
+    void ResetBingoAnimations();  // resets the states of the board's animations; call it when the board opens or closes
 
 private:
     Ref<ChristmasModel> model_;

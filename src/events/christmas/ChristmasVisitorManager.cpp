@@ -31,14 +31,14 @@ FIELDS_OF(ChristmasVisitorManager, Component)
 namespace {
 struct ChristmasVisitorState : BaseState {
     ChristmasVisitorState(VisitorCom& worker, ChristmasVisitorManager& village, const GameObject& door)
-        : worker_(worker), village_(village), door_(door.Position()), inside_(door_ - door.Forward() * Behind) {}
+        : worker_(worker), village_(village), door_(door.Position()), inside_(door_ - door.Forward() * IndoorDistance) {}
     void Enter() override { Run(); }
     void Execute() override {}
     void Exit() override {}
 
 private:
     static constexpr int MaxStage = 2;
-    static constexpr float Looks = 3, Behind = 1.4f;
+    static constexpr float LookSeconds = 3, IndoorDistance = 1.4f;
     // If both random sights are the same, the visitor looks at it only once.
     Routine Run() {
         Routine out = worker_.ComeOut(inside_);
@@ -50,7 +50,7 @@ private:
             seen = sight;
             worker_.PlayRandomEmoji();
             co_await worker_.Walk(PositionNear(sight));
-            co_await Seconds(Looks);
+            co_await Seconds(LookSeconds);
         }
         Routine in = worker_.GoIn(door_, inside_);
         co_await in;

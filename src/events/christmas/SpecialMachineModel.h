@@ -22,7 +22,7 @@ public:
     BigInteger GetCurrentIncome() override;
     BigInteger WithBuffs(const BigInteger& income) const override;
     void SetUnlocked(bool value) override;
-    std::unique_ptr<MachineModel> With(MachineInfo& record) const override { return std::make_unique<SpecialMachineModel>(record, row_); }
+    std::unique_ptr<MachineModel> ModelFor(MachineInfo& record) const override { return std::make_unique<SpecialMachineModel>(record, row_); }
 
     std::string ProfitIconImg() override { return Wallet::Of(ePropId::ChristmasMoney).picture; }
     std::string GetCostIcon() override { return Wallet::Of(ePropId::ChristmasMoney).picture; }
@@ -36,7 +36,7 @@ protected:
     const char* IconAtlas() const override { return "ChristmasSeafoodIcon"; }
     BigInteger Discounted(const BigInteger& price) const override { return price; }
     void ReportLevel(OperationType type, const Json& parameters) override;
-    void OnRaised(OperationType type) override;
+    void OnUpgraded(OperationType type) override;
 
 private:
     const ChristmasMachineData& row_;

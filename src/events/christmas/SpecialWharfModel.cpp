@@ -8,7 +8,7 @@
 #include "models/Texts.h"
 
 ManagerModel* SpecialWharfModel::FindManager() { return DataStatic::player()->GetChristmasManagersByShipId(int(GetWharfIndex())); }
-void SpecialWharfModel::OnLoadRaised() { ChristmasSystem::Instance().OnUpgradeShip(info.wharfId); }
+void SpecialWharfModel::OnLoadUpgraded() { ChristmasSystem::Instance().OnUpgradeShip(info.wharfId); }
 
 std::string SpecialWharfModel::GetTittle() { return FillText(Localized("Common_Boat"), Localized(std::string(EnumName(GetGenerateSeafoodType())))); }
 std::string SpecialWharfModel::GetIconSprite() { return fmt::format("ChristmasSeafoodIcon/seafood_0{}", data->Type); }

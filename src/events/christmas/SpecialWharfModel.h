@@ -26,7 +26,7 @@ public:
 
 protected:
     ManagerModel* FindManager() override;
-    void OnLoadRaised() override;
+    void OnLoadUpgraded() override;
 
 private:
     const ChristmasWharfData& row_;

@@ -53,7 +53,7 @@ void NetFishCom::OnTriggerEnter(Collider& other) {
     onTriggerEnter(*this);
 }
 
-NetFishCom* RestingFish::Take(const NetFishingFishModel& species) {
+NetFishCom* UnusedFish::Take(const NetFishingFishModel& species) {
     auto& resting = bySpecies_[species.Id()];
     if (resting.empty()) return nullptr;
     NetFishCom* fish = resting.front();

@@ -47,7 +47,7 @@ private:
 };
 
 // Hidden fish that wait until their species is needed again.
-class RestingFish {
+class UnusedFish {
 public:
     NetFishCom* Take(const NetFishingFishModel& species);  // the hidden fish of this species that has waited longest, or null
     void Put(NetFishCom& fish) { bySpecies_[fish.Id()].push_back(&fish); }

@@ -28,7 +28,7 @@ private:
     std::vector<Ref<NetFishCom>> originalFishList;  // one fish to copy for each species, named after the species
     Ref<GameObject> generatePoints;
     Callback<void(NetFishCom&)> onCaught_;
-    RestingFish _recycledFish;
+    UnusedFish _recycledFish;
     std::vector<NetFishCom*> _usingFish;
     TimeCounter _fishGenerateGap{FishGenerateGapBase, 0};
     float _idleStateSpeed = 0.33f;

@@ -28,7 +28,7 @@ protected:
 FIELDS_OF(NetFishInitCom, WorldRoot, netFishManager)
 FIELDS_OF(NetFishManagersCtrlCom, ManagersCtrlCom)
 
-static const CFramework::WorldRules::Joins world({
+static const CFramework::WorldRules::Registration world({
     .type = GameType::NetFish,
     .SceneName = [] { return std::string("ChapterNetFish"); },
     .Initialize = &WorldRoot::Enter,

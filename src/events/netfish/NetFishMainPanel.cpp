@@ -54,7 +54,7 @@ PANEL_SAMPLE(NetFishMainPanel)
 NetFishMainPanel::NetFishMainPanel() = default;
 NetFishMainPanel::~NetFishMainPanel() = default;
 
-static constexpr float VipActiveTime = 120, VipRests = 120;
+static constexpr float VipActiveTime = 120, VipPauseTime = 120;
 
 static TutorialModel& Tutorials() { return TutorialModel::Inst(); }
 static bool KnowsFishing() { return Tutorials().HasFinishNetFishTutorial(); }
@@ -122,7 +122,7 @@ void NetFishMainPanel::OnSecond() {
     RefreshNextFreeTime();
 }
 
-void NetFishMainPanel::ResetVipTime() { m_vipCd = VipRests; }
+void NetFishMainPanel::ResetVipTime() { m_vipCd = VipPauseTime; }
 void NetFishMainPanel::VipLogic() {
     if (Service<INetFishUpgrades>().IsFullyUpgraded()) {  // the player has no more use for pearls
         m_panel->PearlVIP->ChangeMainPanel(false);

@@ -88,7 +88,7 @@ void NetFishManagerCom::OnGameFinish() {
     if (_currentState == NetFishState::Idle) return;
     start_.Stop();
     settled_ = std::make_shared<NetFishRound>(_playingRecordFish);
-    settled_->Owe();
+    settled_->SaveAsOwed();
     ChangeState(NetFishState::Idle);
     if (auto* camera = CameraMovementController::inst()) camera->Unlock();
 }

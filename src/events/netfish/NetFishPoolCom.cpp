@@ -14,7 +14,7 @@ void NetFishPoolCom::AddFish(NetFishCom& flown) {
     constexpr float Deep = 2, Dives = 0.4f;
     if (!_isOpen) return flown.OnMoveOver(flown);
     NetFishCom& fish = Take(flown.GetFishModel());
-    if (Settle(fish, *flown.Object())) {
+    if (ShowInPool(fish, *flown.Object())) {
         _usingFish.push_back(&fish);
         return flown.OnMoveOver(flown);
     }
@@ -29,7 +29,7 @@ NetFishCom& NetFishPoolCom::Take(const NetFishingFishModel& fishModel) {
     return fish;
 }
 
-bool NetFishPoolCom::Settle(NetFishCom& fish, const GameObject& flown) {
+bool NetFishPoolCom::ShowInPool(NetFishCom& fish, const GameObject& flown) {
     constexpr float Takes = 0.7f;
     auto arrive = [&] {
         fish.Object()->SetPosition(flown.Position());

@@ -22,11 +22,11 @@ private:
     void Rest(NetFishCom& fish);
     // Shows `fish` in the pool. Its movement begins at the position of `flown`, the caught fish that it replaces. Returns false if the pool
     // has no space.
-    bool Settle(NetFishCom& fish, const GameObject& flown);
+    bool ShowInPool(NetFishCom& fish, const GameObject& flown);
     std::vector<Ref<GameObject>> meshes, bigFishParentTransforms, targetPositionRoot;  // one for each level of the pool
     std::vector<Ref<NetFishCom>> originalFish;                                         // one fish to copy for each species, named after the species
     Ref<GameObject> realPoolPosition;
-    RestingFish _netFishRestore;
+    UnusedFish _netFishRestore;
     std::vector<NetFishCom*> _usingFish;
     int _lv = 0, _currentLittleFish = 0;
     bool _isOpen = false;

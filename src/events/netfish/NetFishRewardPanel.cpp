@@ -83,7 +83,7 @@ FIELDS_OF(NetFishRewardTargetScoreCom, Component, target, IconTrans)
 
 static constexpr float Places[] = {0, 0.04f, 0.225f, 0.41f, 0.595f, 0.78f, 0.965f, 1};  // positions on the bar: its start, the shells, its end
 
-float NetFishRewardPanel::Process(int score, const std::vector<int>& targets) {
+float NetFishRewardPanel::BarValue(int score, const std::vector<int>& targets) {
     size_t reached = size_t(std::ranges::upper_bound(targets, score) - targets.begin());
     if (reached == targets.size()) return score > targets.back() ? 1 : Places[reached];
     int from = reached == 0 ? 0 : targets[reached - 1];
@@ -190,7 +190,7 @@ Routine NetFishRewardPanel::AddScore(int points, std::string text) {
 }
 
 Routine NetFishRewardPanel::SetMissionProcess(int score) {
-    m_panel->progressBarCom->SetValue(Process(score, _rewardTarget));
+    m_panel->progressBarCom->SetValue(BarValue(score, _rewardTarget));
     co_await Seconds(0.2f);
     while (lit_ < tiers_.size() && _rewardTarget[lit_] <= score) {
         AddTarget(lit_++);

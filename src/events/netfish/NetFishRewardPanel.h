@@ -12,7 +12,7 @@ public:
     static void OpenPanel(std::shared_ptr<NetFishRound> round);
     static void ShowSample();
     // The bar's value for a score, from 0 to 1. The shells are at equal distances, whatever scores they need.
-    static float Process(int score, const std::vector<int>& targets);
+    static float BarValue(int score, const std::vector<int>& targets);
     void Init() override;
     void Close() override;
 

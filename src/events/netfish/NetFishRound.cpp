@@ -18,7 +18,7 @@ NetFishRound::NetFishRound(const std::vector<NetFishRecordInfo>& fish) : partner
     rewards = GetRewards(fish);
 }
 
-void NetFishRound::Owe() {
+void NetFishRound::SaveAsOwed() {
     std::vector<PropInfo> sums;
     for (const PropInfo& reward : rewards) {
         auto same = std::ranges::find(sums, reward.PropId, &PropInfo::PropId);

@@ -8,7 +8,7 @@
 class NetFishRound {
 public:
     explicit NetFishRound(const std::vector<NetFishRecordInfo>& fish);
-    void Owe();  // saves the rewards as owed; from then on they belong to the player
+    void SaveAsOwed();  // saves the rewards as owed; from then on they belong to the player
 
     struct Mission {
         const NetFishingMissionModel* model;

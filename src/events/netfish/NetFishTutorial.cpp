@@ -46,7 +46,7 @@ void Pause() { TimeScaleStatic::PauseGame(*TutorialPanel::Current()); }
 void Resume() { TimeScaleStatic::ResumeGame(*TutorialPanel::Current()); }
 
 // The player has opened their chests and closed the round's result.
-bool IsBackAtWater() { return HasOpenedChests() && !Mgr::uiMgr()->Get<NetFishRewardPanel>(); }
+bool IsBackAtWater() { return AreChestsClosed() && !Mgr::uiMgr()->Get<NetFishRewardPanel>(); }
 
 GameObject* Oyster() {
     auto* oyster = Scenes::FindFirst<NetFishPearlOysterClickCom>();
@@ -78,17 +78,17 @@ static const Tutorial netFish{{
         Say("TutorialNetFish2"),
         Tap("StartFishing"),
         AwaitOr(Events::OnNetFishGameStart, 10, nullptr),
-        Rest(5).Until(&IsAnyNearNet),
+        Wait(5).Until(&IsAnyNearNet),
         Do(0.01f, &Pause),
         Say("TutorialNetFish3"),
         Tap("PullNet").OnClose(&Resume),
         Await(Events::OnNetFishTutorial).Free(),
-        Rest(0.4f),
+        Wait(0.4f),
         Say("TutorialNetFish4"),
         Await(Events::None).Until(&IsBackAtWater).Free(),
-        Rest(0.4f),
+        Wait(0.4f),
         Tap("Oyster", &TouchOyster),  // the oyster gives enough pearls for a first upgrade
-        Rest(1),
+        Wait(1),
         Say("TutorialNetFish5"),
     },
 }};

@@ -15,15 +15,15 @@
 
 FIELDS_OF(LegoLandInitCom, WorldRoot)
 
-static const CFramework::WorldRules::Joins world({
+static const CFramework::WorldRules::Registration world({
     .type = GameType::LegoLand,
     .SceneName = [] { return std::string("ChapterActivityLego"); },
     .Initialize = &WorldRoot::Enter,
     .panels = {"LegoLandMainPanel", "LegoLandTopPanel"},
 });
 static const AtGameStart entrance([] {
-    struct Ferris : EventEntrance {};
-    Context::Of<Ferris>().Lead(LegoLandModel::Inst(), eTimedOffer::LegoLandAdventure, &TutorialInfo::OpenLegoLandTutorialIndex);
+    struct LegoLandEntrance : EventEntrance {};
+    Context::Of<LegoLandEntrance>().Register(LegoLandModel::Inst(), eTimedOffer::LegoLandAdventure, &TutorialInfo::OpenLegoLandTutorialIndex);
 });
 
 LegoLandInitCom* LegoLandInitCom::inst() { return Scenes::FindFirst<LegoLandInitCom>(); }

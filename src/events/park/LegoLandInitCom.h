@@ -16,7 +16,7 @@ protected:
     void Build() override;
     std::string Music() const override { return "BGMLegoLand1"; }
     float MusicVolume() const override { return 0.6f; }
-    bool HearsSea() const override { return true; }
+    bool HasSeaSound() const override { return true; }
 
 private:
     void StepBack();

@@ -18,9 +18,9 @@ LegoLandMachineModel::LegoLandMachineModel(size_t index, const LegoMachineData& 
 int& LegoLandMachineModel::Level() const { return LegoLandModel::Inst().Info().machines.at(index_).level; }
 
 // ---------------------------------------------------------------- stars and looks
-int LegoLandMachineModel::StarLv() const { return IsMaxLv() ? 4 : LevelTable::Place(row_.StarEvolveLv, Lv()); }
+int LegoLandMachineModel::StarLv() const { return IsMaxLv() ? 4 : LevelTable::CountReached(row_.StarEvolveLv, Lv()); }
 int LegoLandMachineModel::NextStarLv() const { return LevelTable::GetNextJumpLv(row_.StarEvolveLv, Lv(), MaxLv()); }
-int LegoLandMachineModel::CurrentAppearanceLevel() const { return LevelTable::Place(AppearanceLevels, Lv()); }
+int LegoLandMachineModel::CurrentAppearanceLevel() const { return LevelTable::CountReached(AppearanceLevels, Lv()); }
 
 // ---------------------------------------------------------------- prices
 bool LegoLandMachineModel::NextIsBlocksLv() const { return LevelTable::Holds(row_.StarEvolveLv, Lv() + 1); }
@@ -47,7 +47,7 @@ void LegoLandMachineModel::Announce(int before) {
     SeafoodActionCaller& news = SeafoodActionCaller::Instance();
     if (before == 0) news.OnLegoLandMachineUnlock(Id());
     news.OnLegoLandMachineUpgrade(Id());
-    if (int look = CurrentAppearanceLevel(); look != LevelTable::Place(AppearanceLevels, before)) onMachineAppearanceChanged(look);
+    if (int look = CurrentAppearanceLevel(); look != LevelTable::CountReached(AppearanceLevels, before)) onMachineAppearanceChanged(look);
 }
 
 // ---------------------------------------------------------------- locked ride

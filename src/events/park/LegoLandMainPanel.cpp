@@ -51,7 +51,7 @@ LegoLandMainPanel::LegoLandMainPanel() = default;
 LegoLandMainPanel::~LegoLandMainPanel() = default;
 
 // The place where a ride's manager works; null for managers of other worlds.
-static GameObject* PostOf(int managerId) {
+static GameObject* ManagerPlace(int managerId) {
     ManagerModel* manager = DataStatic::player()->GetManagerById(managerId);
     bool isHere = manager && manager->Type() == eManagerType::LegoLand;
     LegoMachineBaseCom* ride = isHere ? LegoLandInitCom::GetMachineComById(manager->GetPositionId()) : nullptr;
@@ -62,7 +62,7 @@ void LegoLandMainPanel::Init() {
     WorldHud::Init();
     m_panel = View<LegoLandMainPanelCom>();
     bubbles_ = std::make_unique<BubbleHost>(*m_go());
-    tours_ = std::make_unique<UnlockTours>(Callback<void(bool)>(this, &LegoLandMainPanel::OnChangeMainPanelMask), &PostOf);
+    tours_ = std::make_unique<UnlockTours>(Callback<void(bool)>(this, &LegoLandMainPanel::OnChangeMainPanelMask), &ManagerPlace);
     m_panel->HomeBtn->OnClick().Add({this, [] { DataStatic::player()->ChangeChapter(GameType::Normal, -1); }});
     m_panel->TokensBtn->OnClick().Add({this, [] { LegoLandTokenCollectionPanel::AddPanel(); }});
     m_panel->ShopBtn->OnClick().Add({this, [] { OpenShop("", "LegoLandMainPanel"); }});
@@ -139,7 +139,7 @@ void LegoLandMainPanel::OnChangeMainPanelMask(bool isOn) {
 
 bool LegoLandMainPanel::IsOver() { return LegoLandModel::Inst().IsPast() && !LegoLandSystem::Inst().IsPlaying(); }
 void LegoLandMainPanel::OnReturn(bool) {
-    OnChangeMainPanelMask(keepsFingersAway);
+    OnChangeMainPanelMask(isInputBlocked);
     tours_->Go();
 }
 

@@ -9,12 +9,12 @@
 #include "ui/management/ManagerPanel.h"
 
 static constexpr EventMission::World ParkMissionWorld{.type = GameType::LegoLand,
-                                            .name = "LegoLand",
-                                            .buildingName = "LegoLand_Machine_",
-                                            .buildingPicture = "Event/LegoLand/machine_0",
-                                            .moneyPicture = "Event/LegoLand/task_coins",
-                                            .dicePicture = "Event/LegoLand/task_dices",
-                                            .countsOn = true};
+                                                      .name = "LegoLand",
+                                                      .buildingName = "LegoLand_Machine_",
+                                                      .buildingPicture = "Event/LegoLand/machine_0",
+                                                      .moneyPicture = "Event/LegoLand/task_coins",
+                                                      .dicePicture = "Event/LegoLand/task_dices",
+                                                      .canExceedTarget = true};
 
 LegoLandMissionModel::LegoLandMissionModel(size_t index, const LegoMissionData& row) : EventMission(ParkMissionWorld, Rules::Of(row, row.MachineId)), index_(index) {}
 

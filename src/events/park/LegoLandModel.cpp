@@ -19,7 +19,7 @@ LegoLandModel& LegoLandModel::Inst() { return Context::Of<LegoLandModel>(); }
 
 // ---------------------------------------------------------------- service for other folders
 namespace {
-struct Grounds : ILegoLand {
+struct LegoLandService : ILegoLand {
     LegoLandModel& model = LegoLandModel::Inst();
     void BalanceChanged(ePropId kind, const BigInteger& before) override { model.BalanceChanged(kind, before); }
     BigInteger BuildingIncome() override { return model.GetAllIncome(); }
@@ -33,7 +33,7 @@ struct Grounds : ILegoLand {
     void Rebind(LegoLandInfo& record) override { model.UpdateInfo(record); }
 };
 const AtGameStart joins([] {
-    SetService<ILegoLand>(&Context::Of<Grounds>());
+    SetService<ILegoLand>(&Context::Of<LegoLandService>());
     EventScheduler::Inst().Join(LegoLandModel::Inst());
     LegoLandSystem::Inst().Initial(LegoLandModel::Inst());
 });
@@ -41,7 +41,7 @@ const AtGameStart joins([] {
 
 void LegoLandModel::UpdateInfo(LegoLandInfo& legoLandInfo) {
     info_ = &legoLandInfo;
-    legoLandInfo.FollowTables();
+    legoLandInfo.SyncWithTables();
     LegoLandTokens::UpdateInfo(legoLandInfo);
     InitializeMonsterData();
     if (machines.size() != legoLandInfo.machines.size()) MakeModels();
@@ -152,12 +152,12 @@ void LegoLandModel::OpenEvent() {
     BaseEventsModel::OpenEvent();
 }
 void LegoLandModel::Initial() {
-    if (info_) GiveBackBought();
+    if (info_) RestoreBoughtTokens();
 }
 void LegoLandModel::ResetForNextEvent() {
     info_->InitDefault();
     UpdateInfo(*info_);
-    GiveBackBought();
+    RestoreBoughtTokens();
     ShopModel::Inst()->ResetActivityPack(GameType::LegoLand);
 }
 std::string& LegoLandModel::StoredEnd() { return info_ ? info_->eventEndTime : unstored_; }

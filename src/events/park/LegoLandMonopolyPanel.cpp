@@ -80,7 +80,7 @@ void LegoLandMonopolyPanel::InitData(bool isEvent) {
 }
 
 // ---------------------------------------------------------------- token
-static const ShopItemInfo* SellsToken(int id) {
+static const ShopItemInfo* ItemForToken(int id) {
     for (const auto& [type, items] : ShopModel::Inst()->GetItems())
         if (type == ShopItemType::LegoLandToken)
             for (const ShopItemInfo& item : items)
@@ -92,21 +92,21 @@ void LegoLandMonopolyPanel::RefreshTokenUI() {
     if (!_landTokenModels) return;
     LegoLandTokens& tokens = LegoLandModel::Inst();
     LegoLandMonopolyPanelCom& view = *m_panel;
-    bool isHis = _landTokenModels->IsUnlock(), isDrawn = _landTokenModels->AccessType() == Access::Extraction, isSold = _landTokenModels->AccessType() == Access::Iap;
+    bool isOwned = _landTokenModels->IsUnlock(), isDrawn = _landTokenModels->AccessType() == Access::Extraction, isSold = _landTokenModels->AccessType() == Access::Iap;
     tokens.SetTokenShowed(_landTokenModels->Id());
     view.TokenTitle->SetText(_landTokenModels->Name());
-    view.TokenIconImg->SetSprite(_landTokenModels->Picture(isHis));
-    const char* base = isDrawn ? (isHis ? "blue" : "dis") : _landTokenModels->AccessType() == Access::Free ? "blue" : "orange";
+    view.TokenIconImg->SetSprite(_landTokenModels->Picture(isOwned));
+    const char* base = isDrawn ? (isOwned ? "blue" : "dis") : _landTokenModels->AccessType() == Access::Free ? "blue" : "orange";
     view.TokenBaseImg->SetSprite(fmt::format("Event/LegoLand/tokens_base_{}", base));
-    view.TokenGlassGo->SetActive(!isHis);
-    view.TokenLockGo->SetActive(!isHis && !isSold);
+    view.TokenGlassGo->SetActive(!isOwned);
+    view.TokenLockGo->SetActive(!isOwned && !isSold);
     view.TokenLockTxt->SetText(Localized(isDrawn ? "LegoLandMonopolyPanel_TokenLockDraw" : "LegoLandMonopolyPanel_TokenLockPack"));
     ShowAbility();
-    view.TokenPayBtn->Object()->SetActive(!isHis && isSold);
-    view.TokenEquipBtn->Object()->SetActive(isHis);
-    view.TokenEquipBtn->SetInteractable(isHis && !tokens.IsSelectToken(_landTokenModels->Id()));
+    view.TokenPayBtn->Object()->SetActive(!isOwned && isSold);
+    view.TokenEquipBtn->Object()->SetActive(isOwned);
+    view.TokenEquipBtn->SetInteractable(isOwned && !tokens.IsSelectToken(_landTokenModels->Id()));
     view.TokenEquipTxt->SetText(Localized(tokens.IsSelectToken(_landTokenModels->Id()) ? "Common_Equipped" : "Common_Equip"));
-    const ShopItemInfo* item = isSold ? SellsToken(_landTokenModels->Id()) : nullptr;
+    const ShopItemInfo* item = isSold ? ItemForToken(_landTokenModels->Id()) : nullptr;
     view.TokenPayTxt->SetText(item ? item->PriceString() : Localized("Common_DefaultPriceInfo"));
 }
 
@@ -134,7 +134,7 @@ void LegoLandMonopolyPanel::TokenPayBtnCb() {
         RefreshTokenUI();
         EvtDispatcher::Trigger(Events::OnLegoLandUnlockToken);
     };
-    if (const ShopItemInfo* item = SellsToken(_landTokenModels->Id())) ShopModel::Inst()->Buy(*item, "LegoLandMonopolyPanel", {this, tell});
+    if (const ShopItemInfo* item = ItemForToken(_landTokenModels->Id())) ShopModel::Inst()->Buy(*item, "LegoLandMonopolyPanel", {this, tell});
 }
 
 // ---------------------------------------------------------------- closing

@@ -14,7 +14,7 @@ namespace {
 class LegoLandPass : public BattlePass {
 public:
     LegoLandPass()
-        : BattlePass({.land = "park",
+        : BattlePass({.spriteSuffix = "park",
                       .title = "ShopPanel_ThemeParkPass",
                       .details = {"LegoLandBattlePassPanel_Desc1", "TownBattlePassPanel_Desc2"},
                       .gifts = {"Main/BattlePass/legoland_common_reward", "Main/BattlePass/legoland_premium_reward"},
@@ -22,8 +22,8 @@ public:
                       .shopId = "ThemeParkPass",
                       .hint = &TutorialInfo::OpenLegoLandBattlePassTutorialIndex,
                       .event = Const::LegoLand_BattlePass,
-                      .told = &PlayerRecordModel::GetLegoLandBattlePassLv,
-                      .tell = &PlayerRecordModel::SetLegoLandBattlePassLv}) {
+                      .reportedLevel = &PlayerRecordModel::GetLegoLandBattlePassLv,
+                      .setReportedLevel = &PlayerRecordModel::SetLegoLandBattlePassLv}) {
         for (const LegoPassData& row : DicStatic::m_legoPassDatas()) Add(row.PassLv, NumberUtils::ParseBigInteger(row.NeedGalleryCoin), row.FreeRewards, row.PaidRewards);
         Follow(LegoLandModel::Inst().onMoneyAdd);
         Follow(LegoLandModel::Inst().onInfoUpdate);

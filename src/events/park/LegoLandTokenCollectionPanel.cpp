@@ -27,19 +27,19 @@ public:
         BaseItemAdapter::UpdateView(index, param);
         token_ = param.Get<LegoLandTokenModel*>();
         LegoLandTokens& tokens = LegoLandModel::Inst();
-        bool isHis = tokens.IsTokenUnlocked(token_->Id()), isDrawn = token_->AccessType() == Access::Extraction;
+        bool isOwned = tokens.IsTokenUnlocked(token_->Id()), isDrawn = token_->AccessType() == Access::Extraction;
         bool isGift = token_->AccessType() == Access::Pack || token_->AccessType() == Access::Iap;
         auto show = [this](const char* part, bool isShown) { Need<GameObject>(gameObject(), part)->SetActive(isShown); };
-        Need<Image>(gameObject())->SetSprite(isHis || isGift ? "ui/card" : "ui/card_locked");
-        Need<Image>(gameObject(), "Base")->SetSprite(fmt::format("Event/LegoLand/tokens_base_{}", isGift ? "orange" : isHis ? "blue" : "dis"));
-        Need<Image>(gameObject(), "Base/Icon")->SetSprite(token_->Picture(isHis));
+        Need<Image>(gameObject())->SetSprite(isOwned || isGift ? "ui/card" : "ui/card_locked");
+        Need<Image>(gameObject(), "Base")->SetSprite(fmt::format("Event/LegoLand/tokens_base_{}", isGift ? "orange" : isOwned ? "blue" : "dis"));
+        Need<Image>(gameObject(), "Base/Icon")->SetSprite(token_->Picture(isOwned));
         constexpr float AboveButton = -86, Middle = -118;
-        Need<GameObject>(gameObject(), "Base")->Rect()->SetAnchoredPosition({0, isHis ? Middle : AboveButton});
-        show("Base/Mask", !isHis);
+        Need<GameObject>(gameObject(), "Base")->Rect()->SetAnchoredPosition({0, isOwned ? Middle : AboveButton});
+        show("Base/Mask", !isOwned);
         show("New", tokens.IsTokenHasShowed(token_->Id()));
-        show("Lock", !isHis && isDrawn);
+        show("Lock", !isOwned && isDrawn);
         show("Choose", tokens.IsSelectToken(token_->Id()));
-        show("UnlockBtn", !isHis && isGift);
+        show("UnlockBtn", !isOwned && isGift);
         Need<SurpButton>(gameObject(), "UnlockBtn")->SetInteractable(token_->AccessType() == Access::Iap);
     }
     void OnClickItem() override { LegoLandMonopolyPanel::AddTokenPanel(*token_); }

@@ -62,7 +62,7 @@ void LegoLandTokens::UnlockToken(Token* model) {
     onTokenUnlocked(*model);
 }
 
-void LegoLandTokens::GiveBackBought() {
+void LegoLandTokens::RestoreBoughtTokens() {
     ShopModel& shop = *ShopModel::Inst();
     for (const auto& [section, items] : shop.GetItems())
         for (const ShopItemInfo& item : items)

@@ -48,7 +48,7 @@ public:
     LegoLandTokenModel* GetTokenModel(int id) const;
 
     void UnlockToken(LegoLandTokenModel* model);
-    void GiveBackBought();  // unlocks all tokens that the player has ever bought
+    void RestoreBoughtTokens();  // unlocks all tokens that the player has ever bought
     bool IsTokenUnlocked(int id) const;
     void SetTokenShowed(int id);          // marks an unlocked token as seen
     bool IsTokenHasShowed(int id) const;  // unlocked but not marked as seen, in spite of its name

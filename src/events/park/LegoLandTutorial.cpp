@@ -21,7 +21,7 @@ using namespace TutorialWords;
 namespace {
 constexpr int FirstRide = 1;
 
-bool IsFresh() {
+bool HasNoProgress() {
     constexpr int FirstDice = 3;
     const PlayerModel& player = *DataStatic::player();
     TutorialModel& tutorials = TutorialModel::Inst();
@@ -29,16 +29,16 @@ bool IsFresh() {
            player.GetLegoLandMoney() == BigInteger(0) && player.GetLegoLandBlocks() == 0 && player.GetLegoLandDice() == FirstDice;
 }
 
-void KeepToTheBoard(bool keeps) {
+void BlockPanelButtons(bool keeps) {
     AppStatic().CantOpenPanelBtn = keeps;
     if (auto* menu = Mgr::uiMgr()->Get<LegoLandMainPanel>()) menu->OnChangeMainPanelMask(false);
 }
 void Begin() {
     Mgr::uiMgr()->CloseUntilMainPanel();
     if (auto* camera = CameraMovementController::inst()) camera->Zoom().StopZoomAnimated();
-    KeepToTheBoard(true);
+    BlockPanelButtons(true);
 }
-void Free() { KeepToTheBoard(false); }
+void Free() { BlockPanelButtons(false); }
 void Visit() { LegoManager::Visit(FirstRide); }
 void ShowPass() { EvtDispatcher::Trigger(Events::OnForceMoveMainNode); }
 
@@ -67,8 +67,8 @@ static const Tutorial park{{
     .flag = &TutorialInfo::hasFinishLegoLandAdventureTutorial,
     .order = 11,
     .world = GameType::LegoLand,
-    .isDue = &IsFresh,
-    .isLate = [] { return true; },
+    .isDue = &HasNoProgress,
+    .isAlreadyKnown = [] { return true; },
     .steps = {
         Do(0.1f, &Begin).CountsAsFinished(),
         Say("TutorialLegoLand1"),
@@ -79,7 +79,7 @@ static const Tutorial park{{
         Do(0.1f, &LookAtRide),
         Say("TutorialLegoLand3"),
         Tap("FirstRide", &Visit),
-        Rest(0.3f),
+        Wait(0.3f),
         Tap("OpenRide", &LookAtRide),
         Say("TutorialLegoLand4"),
         Do(0.1f, &ShowPass),

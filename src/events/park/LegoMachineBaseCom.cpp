@@ -34,8 +34,8 @@ static Vector3 BesideGate(Vector3 gate, Vector3 other, int guest) {
     constexpr float Apart = 3.4f;
     return gate + glm::normalize(gate - other) * (Apart * float(guest % Places));
 }
-Vector3 LegoMachineBaseCom::NextEnterPoint() { return BesideGate(GetEnterPoint(), GetExitPoint(), came_++); }
-Vector3 LegoMachineBaseCom::NextExitPoint() { return BesideGate(GetExitPoint(), GetEnterPoint(), left_++); }
+Vector3 LegoMachineBaseCom::NextEnterPoint() { return BesideGate(GetEnterPoint(), GetExitPoint(), entered_++); }
+Vector3 LegoMachineBaseCom::NextExitPoint() { return BesideGate(GetExitPoint(), GetEnterPoint(), exited_++); }
 
 void LegoMachineBaseCom::Initialize(LegoLandMachineModel& machineModel) {
     machineModel_ = &machineModel;

@@ -53,7 +53,7 @@ private:
     Ref<GameObject> home_;  // the parent of visitors who walk
     Routine riding_;
     bool _visitorRegister = false;
-    int came_ = 0, left_ = 0;  // number of visitors sent to the entrance and the exit so far
+    int entered_ = 0, exited_ = 0;  // number of visitors sent to the entrance and the exit so far
 };
 
 // The roller coaster. Its riders take the last seat first.

@@ -22,7 +22,7 @@
 FIELDS_OF(LegoMonopolyManagerCom, Component, mapTransformRoot, legoPiece, dice, dice4, turntable, bullet, randomCard, gachaMachine, cameraManager, bossManager)
 
 static LegoLandSystem& Rules() { return LegoLandSystem::Inst(); }
-static constexpr float ComeCloser = 0.5f;  // seconds for the view to move before the next animation
+static constexpr float ZoomSeconds = 0.5f;  // seconds for the view to move before the next animation
 static bool IsNothingShown() { return !Mgr::uiMgr()->Get<GetNewGemPanel>(); }
 
 // ---------------------------------------------------------------- setup
@@ -81,7 +81,7 @@ Routine LegoMonopolyManagerCom::ChessMove(float waitTime) {
     co_await beat.After(waitTime);
     cameraManager->SetPieceCameraState(true);
     cameraManager->SetDiceCameraState(false);
-    co_await beat.After(ComeCloser);
+    co_await beat.After(ZoomSeconds);
     while (Rules().OwedSquares() > 0) {
         LegoMonopolyNode& next = Node(Rules().GetCurrentPlayerIndex() + 1);
         co_await beat.After(ChessSingleMove(Rules().GetCurrentPlayerIndex() + 1));
@@ -122,7 +122,7 @@ Routine LegoMonopolyManagerCom::CrossArtilleryBullet() { return Rules().Remained
 Routine LegoMonopolyManagerCom::ArtilleryAnimationPlay() {
     LegoMonopolyNode& cannon = Node(0);
     cameraManager->SetArtilleryCameraState(true);
-    co_await Seconds(ComeCloser);
+    co_await Seconds(ZoomSeconds);
     co_await Seconds(cannon.PlayArtillery());
     while (int shots = Rules().RemainedArtilleryBullet()) {
         cameraManager->SetArtilleryBulletCameraState(false);
@@ -156,7 +156,7 @@ Routine LegoMonopolyManagerCom::ArtilleryAnimationPlay() {
 void LegoMonopolyManagerCom::CheckTurnTable(int index) { TurnTablePlay(index); }
 Routine LegoMonopolyManagerCom::TurnTablePlay(int index) {
     cameraManager->SetTurntableCameraState(true);
-    co_await Seconds(ComeCloser);
+    co_await Seconds(ZoomSeconds);
     turntable->OnGetTurntableValueIndex(index);
     co_await Seconds(turntable->Duration());
     GetNewGemPanel::OpenOwed(Rules().OwedByStar());
@@ -169,7 +169,7 @@ Routine LegoMonopolyManagerCom::TurnTablePlay(int index) {
 void LegoMonopolyManagerCom::CheckRandomCards(LegoMonopolyCards cards) { RandomCardsPlay(cards); }
 Routine LegoMonopolyManagerCom::RandomCardsPlay(LegoMonopolyCards card) {
     cameraManager->SetRandomCardsCameraState(true);
-    co_await Seconds(ComeCloser);
+    co_await Seconds(ZoomSeconds);
     co_await Seconds(randomCard->PlayDrawCardAnimation());
     LegoLandMonopolyPanel::AddEventPanel(card);
     cameraManager->SetRandomCardsCameraState(false);
@@ -183,7 +183,7 @@ void LegoMonopolyManagerCom::CheckGachaMachine(LegoLandTokenModel* tokenModel) {
 Routine LegoMonopolyManagerCom::GachaMachinePlay() {
     using Data = GetNewGemPanel::NewGemPanelData;
     cameraManager->SetGachaMachineCameraState(true);
-    co_await Seconds(ComeCloser);
+    co_await Seconds(ZoomSeconds);
     for (; !newTokens_.empty(); newTokens_.pop_front()) {
         co_await Seconds(gachaMachine->PlayGachaMachineAnimation());
         LegoLandTokenModel* token = newTokens_.front().Get();

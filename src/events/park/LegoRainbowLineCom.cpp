@@ -45,7 +45,7 @@ void LegoRainbowLineCom::RemoveAllPlayingVisitor() {
 }
 
 // ---------------------------------------------------------------- raft
-static constexpr float Grows = 0.25f;  // seconds in which a raft grows or shrinks
+static constexpr float GrowSeconds = 0.25f;  // seconds in which a raft grows or shrinks
 
 void LegoRainbowLineItemCom::AddVisitor(VisitorCom& visitor) {
     _visitorCom = &visitor;
@@ -68,8 +68,8 @@ Routine LegoRainbowLineItemCom::Ride() {
     constexpr float Speed = 40;
     Tweens::KillAll(Object());
     Object()->SetLocalScale(Vector3(0));
-    Tweens::Scale(Object(), 1, Grows).SetEase(Ease::OutBack);
-    co_await Seconds(Grows);
+    Tweens::Scale(Object(), 1, GrowSeconds).SetEase(Ease::OutBack);
+    co_await Seconds(GrowSeconds);
     if (!_visitorCom) co_return;
     _visitorCom->TriggerAnimation("Customer_Sit_Animation");
     _visitorCom->Hop(*Object(), {0, -0.4f, 0});
@@ -99,7 +99,7 @@ Routine LegoRainbowLineItemCom::Swim() {
     Tweens::Move(who, {from.x, minHeight, from.z}, Sinks);
     Tweens::Rotate(who, {20, 90, 0}, Sinks);
     _visitorCom->TriggerAnimation("Swim");
-    Tweens::Scale(Object(), 0, Grows);  // the empty raft disappears until its next ride
+    Tweens::Scale(Object(), 0, GrowSeconds);  // the empty raft disappears until its next ride
     Random& random = Random::Shared();
     float seconds = random.Range(4.0f, 5.0f), fall = _lineCom->visitorFallPos(), moveDistance = fall > 60 ? 14.0f : fall > 40 ? 18.0f : 20.0f;
     co_await Seconds(random.Range(0.2f, 0.8f));

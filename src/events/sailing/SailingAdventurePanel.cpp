@@ -172,11 +172,11 @@ void SailingAdventurePanel::UpdateTimer() {
     _rewardUpdateTimer.Step(Clock::Delta());
     if (!_rewardUpdateTimer.IsFinish()) return;
     _rewardUpdateTimer.Reset();
-    ShowMinute();
+    ShowNextGain();
 }
 
 // Moves the next gain's label along the bar, but not beyond its ends.
-void SailingAdventurePanel::ShowMinute() {
+void SailingAdventurePanel::ShowNextGain() {
     float share = SailingEvent().PerMinRewardCounter.CurrentTimePercent(), half = m_panel->progressSet->Rect()->Size().x / 2, length = m_panel->progress->Object()->Rect()->Size().x;
     m_panel->progress->SetValue(share);
     m_panel->progressSet->Rect()->SetAnchoredPosition({std::clamp(share * length, half, length - half), 0});

@@ -21,7 +21,7 @@ private:
     void UpdateMissionPanel(bool refreshCoin);
     void ShowCrew();
     void UpdateTimer();
-    void ShowMinute();
+    void ShowNextGain();
     void OnClickMission();
     void OnClickAdventure();
     void OnClickManagerList();

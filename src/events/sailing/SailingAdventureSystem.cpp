@@ -19,7 +19,7 @@ using Target = SailingMissionModel::MissionTargetType;
 SailingAdventureSystem& SailingAdventureSystem::Inst() { return Context::Of<SailingAdventureSystem>(); }
 
 namespace {
-struct HarbourWork : ISailing {
+struct SailingService : ISailing {
     void GetMoney(const BigInteger& money) override { SailingEvent().Count(Target::GetMoney, money); }
     void CostDiamonds(int diamonds) override { SailingEvent().Count(Target::ConsumeDiamond, diamonds); }
     void GetConstructionCoin(const BigInteger& coin) override { SailingEvent().Count(Target::GetConstructionPoints, coin); }
@@ -29,7 +29,7 @@ struct HarbourWork : ISailing {
     void WatchAd(int times) override { SailingEvent().Count(Target::WatchAd, times); }
     void OpenChest(int times) override { SailingEvent().Count(Target::OpenChest, times); }
 };
-struct Badges : ISailingRoute {
+struct SailingRouteService : ISailingRoute {
     Window State() override {
         EventSystemState state = SailingEvent().GetEventSystemState();
         return state == EventSystemState::Opened ? Window::Opened : state == EventSystemState::Reward ? Window::Reward : Window::Closed;
@@ -70,8 +70,8 @@ void SailingAdventureSystem::Initial() {
     const auto& route = DicStatic::Rows<ActivityEventData>();
     // Keep the model if the table is the same, because open panels refer to its places.
     if (std::exchange(tables_, route.data()) != route.data()) m_model = std::make_unique<SailingAdventureModel>();
-    SetService<ISailing>(&Context::Of<HarbourWork>());
-    SetService<ISailingRoute>(&Context::Of<Badges>());
+    SetService<ISailing>(&Context::Of<SailingService>());
+    SetService<ISailingRoute>(&Context::Of<SailingRouteService>());
     MissionSystem().Initial(m_model->GetSailingMissionModels());
     m_model->UpdateInfo();
     m_currentTargetEvent = 1;
@@ -93,7 +93,7 @@ EventSystemState SailingAdventureSystem::GetEventSystemState() {
 
 // This is called each time the player earns coins, so log only changes of the state.
 bool SailingAdventureSystem::EventCheck() {
-    EventSystemState state = GetEventSystemState(), before = std::exchange(told_, state);
+    EventSystemState state = GetEventSystemState(), before = std::exchange(reported_, state);
     if (before != state && state == EventSystemState::NotReady) DebugLog("Event Not Open");
     if (before != state && state == EventSystemState::Closed) DebugLog("Event Closed");
     return state == EventSystemState::Opened;

@@ -96,7 +96,7 @@ private:
     int m_currentTargetEvent = 1;
     bool isAdventureFinish_ = false;
     TimeCounter nextCheck_{1, 0};
-    EventSystemState shown_ = EventSystemState::None, told_ = EventSystemState::None;
+    EventSystemState shown_ = EventSystemState::None, reported_ = EventSystemState::None;
 };
 
 inline SailingAdventureSystem& SailingEvent() { return SailingAdventureSystem::Inst(); }

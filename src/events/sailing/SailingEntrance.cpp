@@ -18,5 +18,5 @@ struct SailingEntrance : EventEntrance {
 
 static const AtGameStart joins([] {
     EventScheduler::Inst().Join(SailingAdventureSystem::Inst());
-    Context::Of<SailingEntrance>().Lead(SailingAdventureSystem::Inst(), eTimedOffer::SailingAdventure, &TutorialInfo::OpenSailingAdventureTutorialIndex);
+    Context::Of<SailingEntrance>().Register(SailingAdventureSystem::Inst(), eTimedOffer::SailingAdventure, &TutorialInfo::OpenSailingAdventureTutorialIndex);
 });

@@ -54,7 +54,7 @@ void SailingEventModel::UpdateState() {
 
 int SailingEventModel::GetActTimes() const { return std::clamp(Info().actTimes, 0, GetMaxActTimes()); }
 bool SailingEventModel::IsTaken(const SailingOptionModel& choice) const { return choice.Type() == SailingOptionModel::OptionType::Normal && Info().taken == choice.GetId(); }
-bool SailingEventModel::IsPlainTaken() const { return !Info().taken.empty(); }
+bool SailingEventModel::HasTakenNormalChoice() const { return !Info().taken.empty(); }
 
 // ---------------------------------------------------------------- choices
 std::optional<RewardItem> SailingEventModel::SavedReward() const {

@@ -44,7 +44,7 @@ void AquariumVipCarCom::Enter() {
     isTaken_ = false;
     if (GameObject* seat = Object()->Find("Seat")) vipMan->Ride(*seat);
     EvtDispatcher::Trigger(Events::OnShowHelicopter, {type_});
-    move_ = Tweens::Path(Object(), std::move(way), GetMoveTime()).SetEase(Ease::InOutSine).OnStep({this, &AquariumVipCarCom::Steer}).OnComplete({this, &AquariumVipCarCom::Stand});
+    move_ = Tweens::Path(Object(), std::move(way), GetMoveTime()).SetEase(Ease::InOutSine).OnStep({this, &AquariumVipCarCom::Steer}).OnComplete({this, &AquariumVipCarCom::OnParked});
 }
 
 // Turns the car gradually at the corners of its path.
@@ -53,7 +53,7 @@ void AquariumVipCarCom::Steer() {
     OrrinExtension::FaceMovement(Object(), last_, DegreesPerSecond);
 }
 
-void AquariumVipCarCom::Stand() {
+void AquariumVipCarCom::OnParked() {
     WaitTimer.Reset();
     state_ = CarState::Enable;
     OnArrive();

@@ -32,7 +32,7 @@ protected:
     void Leave(bool isTaken) override;
 
 private:
-    void Stand();
+    void OnParked();
     void Steer();
     Routine DriveOff(float pause);
     Ref<GameObject> enterPathRoot, exitPathRoot, particleRoot;

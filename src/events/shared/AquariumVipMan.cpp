@@ -9,7 +9,7 @@ static constexpr float MoveTime = 6;
 
 void AquariumVipMan::Awake() {
     worldScale_ = Object()->WorldScale().y;
-    room_ = Object()->Parent();
+    walkParent_ = Object()->Parent();
 }
 
 std::vector<Vector3> AquariumVipMan::PointsOf(const GameObject& root) {
@@ -22,7 +22,7 @@ void AquariumVipMan::Pose(const char* clip, float pace) {
     if (auto* body = Object()->GetInChildren<ClipPlayer>()) body->Play(clip, pace, 0.15f);
 }
 
-void AquariumVipMan::Grow(float size, float after) { Tweens::Scale(Object(), size, Grows).SetDelay(after); }
+void AquariumVipMan::Grow(float size, float after) { Tweens::Scale(Object(), size, GrowSeconds).SetDelay(after); }
 
 void AquariumVipMan::Stroll(std::vector<Vector3> way, Callback<void()> onArrival) {
     constexpr float PaceOfClip = 1.9f;
@@ -54,7 +54,7 @@ void AquariumVipMan::Play(EVipType gift, IOnClick& car) {
     coinParticle->SetActive(!isDice);
     auto stroll = [this, way] { Stroll(way, {this, [this] { Pose("idle", 1); }}); };
     if (seat_) {
-        Object()->SetParent(room_.Get());
+        Object()->SetParent(walkParent_.Get());
         Pose("idle", 1);
         return Hop(way.at(0), {this, stroll});
     }
@@ -77,7 +77,7 @@ float AquariumVipMan::Back() {
         Stroll(std::move(way), {this, [this, sit] { Hop(seat_->Position(), {this, sit}); }});
         return MoveTime + SitsDown;
     }
-    Grow(0, MoveTime - Grows);
+    Grow(0, MoveTime - GrowSeconds);
     Stroll(std::move(way), {this, [this] { Object()->SetActive(false); }});
     return MoveTime;
 }

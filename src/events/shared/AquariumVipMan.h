@@ -15,13 +15,13 @@ public:
     void Awake() override;
 
 private:
-    static constexpr float Grows = 0.3f;  // seconds in which the VIP grows out of a closed car, or shrinks into it
+    static constexpr float GrowSeconds = 0.3f;  // seconds in which the VIP grows out of a closed car, or shrinks into it
     void Grow(float size, float after);
     void Stroll(std::vector<Vector3> way, Callback<void()> onArrival);
     void Pose(const char* clip, float pace);
     Ref<GameObject> movePathRoot, coinParticle, diceParticle;
     Ref<IOnClick> car_;
-    Ref<GameObject> room_, seat_;  // the VIP's parent while walking, and the seat in an open car
-    float worldScale_ = 1;         // units per metre
+    Ref<GameObject> walkParent_, seat_;  // the VIP's parent while walking, and the seat in an open car
+    float worldScale_ = 1;               // units per metre
     bool isBack_ = true;
 };

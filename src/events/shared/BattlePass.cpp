@@ -40,13 +40,13 @@ int BattlePass::PassLv() const {
 }
 void BattlePass::UpdateBattlePassLv() {
     onProgress();
-    if (int lv = PassLv(); std::exchange(toldLv_, lv) != lv) onPassLvChanged(lv);
+    if (int lv = PassLv(); std::exchange(lastPassLv_, lv) != lv) onPassLvChanged(lv);
 }
 void BattlePass::Report() const {
     PlayerRecordModel& record = *DataStatic::playerRecord();
     int level = PassLv();
-    if ((record.*look.told)() >= level) return;
-    (record.*look.tell)(level);
+    if ((record.*look.reportedLevel)() >= level) return;
+    (record.*look.setReportedLevel)(level);
     Service<IAnalytics>().LevelReached(look.event, level);
 }
 

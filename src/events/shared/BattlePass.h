@@ -16,15 +16,15 @@ struct TutorialInfo;
 class BattlePass : public Tracked {
 public:
     struct Look {
-        const char* land;                 // suffix of its sprites: ui/strip_park, ui/pass_park
-        const char *title, *details[2];   // text keys
-        const char* gifts[2];             // sprites of the list's last row: free and premium gifts
-        ePropId premium;                  // the prop that unlocks the premium track
-        const char* shopId;               // the prop's id in the shop
-        int TutorialInfo::*hint;          // 0: a hand points at the strip; 1: at the first gift
-        const char* event;                // analytics event; told, tell: get and set the highest reported level
-        int (PlayerRecordModel::*told)() const;
-        void (PlayerRecordModel::*tell)(int);
+        const char* spriteSuffix;        // suffix of its sprites: ui/strip_park, ui/pass_park
+        const char *title, *details[2];  // text keys
+        const char* gifts[2];            // sprites of the list's last row: free and premium gifts
+        ePropId premium;                 // the prop that unlocks the premium track
+        const char* shopId;              // the prop's id in the shop
+        int TutorialInfo::*hint;         // 0: a hand points at the strip; 1: at the first gift
+        const char* event;               // analytics event; reportedLevel, setReportedLevel: get and set the highest reported level
+        int (PlayerRecordModel::*reportedLevel)() const;
+        void (PlayerRecordModel::*setReportedLevel)(int);
     };
     struct World {
         World(GameType world, BattlePass& (*pass)());
@@ -59,11 +59,11 @@ protected:
     template <class News>
     void Follow(News& steps) {  // `steps`: a signal that is triggered when the progress may have changed
         steps.Add({this, &BattlePass::UpdateBattlePassLv});
-        toldLv_ = PassLv();
+        lastPassLv_ = PassLv();
     }
 
 private:
     void CheckPassInfosInit();
     std::vector<std::unique_ptr<PassModel>> levels_;
-    int toldLv_ = 0;
+    int lastPassLv_ = 0;
 };

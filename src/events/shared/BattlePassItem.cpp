@@ -33,8 +33,8 @@ void BattlePassItem::UpdateView(int index, const ItemValue& param) {
     m_panel->MaskBtn->Object()->SetActive(!isReached);
     m_panel->HighLockImg->SetActive(!pass.HasPremium());
     m_panel->MiddleGemNumTxt->SetText(std::to_string(lv));
-    m_panel->MainSliderMiddleImg->SetSprite(isReached ? fmt::format("ui/pass_level_{}", pass.look.land) : "ui/level_grey");
-    m_panel->MainSliderSld->SetSprite(fmt::format("ui/pass_way_{}", pass.look.land));
+    m_panel->MainSliderMiddleImg->SetSprite(isReached ? fmt::format("ui/pass_level_{}", pass.look.spriteSuffix) : "ui/level_grey");
+    m_panel->MainSliderSld->SetSprite(fmt::format("ui/pass_way_{}", pass.look.spriteSuffix));
     // Each level's number is in the middle of its row, so the bar to the next level begins there.
     float toNext = std::min(NumberUtils::Quotient(pass.Progress(), pass.GetNextModel().Target), 1.0f);
     m_panel->MainSliderSld->SetFillAmount(Math::Clamp01(float(reached - lv) + toNext + 0.5f));

@@ -70,14 +70,14 @@ void BattlePassPanel::Init() {
 
 void BattlePassPanel::InitView() {
     const BattlePass::Look& look = pass_->look;
-    m_panel->Ribbon->SetSprite(fmt::format("ui/ribbon_{}", look.land));
-    m_panel->Head->SetSprite(fmt::format("ui/strip_{}", look.land));
-    m_panel->Track->SetSprite(fmt::format("ui/strip_track_{}", look.land));
-    m_panel->Figure->SetSprite(fmt::format("ui/pass_{}", look.land));
+    m_panel->Ribbon->SetSprite(fmt::format("ui/ribbon_{}", look.spriteSuffix));
+    m_panel->Head->SetSprite(fmt::format("ui/strip_{}", look.spriteSuffix));
+    m_panel->Track->SetSprite(fmt::format("ui/strip_track_{}", look.spriteSuffix));
+    m_panel->Figure->SetSprite(fmt::format("ui/pass_{}", look.spriteSuffix));
     m_panel->CommonRewardImg->SetSprite(look.gifts[0]);
     m_panel->PremiumRewardImg->SetSprite(look.gifts[1]);
     m_panel->TopTitleTxt->SetText(Localized(look.title));
-    if (Color ink; ButtonInk::Of(look.land, ink))
+    if (Color ink; ButtonInk::Of(look.spriteSuffix, ink))
         for (Text* text : {m_panel->LevelTxt.Get(), m_panel->IncomeTxt.Get()}) text->SetOutline(ink, 3);
     m_panel->Detail->Say({Localized(look.details[0]), Localized(look.details[1])});
     m_panel->BattlePassListAdapter->SetItemType<BattlePassItem>();

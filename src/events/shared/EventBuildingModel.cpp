@@ -14,7 +14,7 @@ void EventBuildingModel::SetLv(int lv) {
     if (lv == Lv() || lv < 0 || lv > MaxLv()) return;
     int before = std::exchange(Level(), lv);
     if (before == 0) PlayBuilt();
-    else PlayRise(IsEvolveLv());
+    else PlayUpgradeSound(IsEvolveLv());
     Announce(before);
     if (before == 0) onBuildingUnlocked();
     onBuildingLvChanged(lv);
@@ -32,7 +32,7 @@ BigInteger EventBuildingModel::GetIncome(int lv) const {
 
 ManagerModel* EventBuildingModel::Manager() const {
     if (!manager_)
-        for (ManagerModel* manager : DataStatic::player()->GetManagersByType(post_))
+        for (ManagerModel* manager : DataStatic::player()->GetManagersByType(managerType_))
             if (manager->GetPositionId() == Id()) {
                 manager_ = manager;
                 break;

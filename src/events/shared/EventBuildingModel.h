@@ -65,7 +65,7 @@ protected:
                     row.IncomeValue, row.UpgradeCostValue};
         }
     };
-    EventBuildingModel(GameType world, eManagerType manager, Rules rules) : world_(world), post_(manager), rules_(std::move(rules)) {}
+    EventBuildingModel(GameType world, eManagerType manager, Rules rules) : world_(world), managerType_(manager), rules_(std::move(rules)) {}
     virtual int& Level() const = 0;                   // the level in its record
     virtual float IncomeFactor() const { return 1; }  // additional factor of the income, from the derived class
     virtual void Announce(int /*before*/) {}          // called after a change of the level, before the signals
@@ -76,7 +76,7 @@ private:
     BigInteger GetLvUpCost(int lv) const;
     float GetCurrentJumpValue(int lv) const { return LevelTable::GetCurrentJumpValue(GetEvolveLv(), GetIncomeBuff(), lv, 1); }
     GameType world_;
-    eManagerType post_;
+    eManagerType managerType_;
     Rules rules_;
     mutable Ref<ManagerModel> manager_;
 };

@@ -27,8 +27,8 @@ public:
     Part<GameObject> Sheet{this, "MainBg"};
     Part<GameObject> Arrows{this, "ChangeBtn"};
     Part<AdvanceButton> BuildBtn{this, "MainBg/Top/BuildBtn"};
-    Ref<GameObject> LvPlate;    // plate behind the level; null if the template has none
-    float height = 0, way = 0;  // height of the sheet with its button; width of its bar if there is a next jump
+    Ref<GameObject> LvPlate;         // plate behind the level; null if the template has none
+    float height = 0, barWidth = 0;  // height of the sheet with its button; width of its bar if there is a next jump
     void Awake() override;
 };
 
@@ -45,7 +45,7 @@ protected:
     virtual void UpdateView();                        // called when the sheet opens and after each change
     virtual bool IsBlocked() const { return false; }  // whether something other than the price prevents an upgrade
     virtual void ClickBuildDis();                     // called when the disabled button is tapped
-    virtual float RoomForMore() const { return 0; }   // additional height of the sheet
+    virtual float ExtraHeight() const { return 0; }   // additional height of the sheet
 
     EventBuildingModel& Building() const { return *model_; }
 

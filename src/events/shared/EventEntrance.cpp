@@ -3,7 +3,7 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 
-void EventEntrance::Lead(BaseEventsModel& event, eTimedOffer place, TutorialModel::Hint hint) {
+void EventEntrance::Register(BaseEventsModel& event, eTimedOffer place, TutorialModel::Hint hint) {
     event_ = &event;
     hint_ = hint;
     TimedOffers::Place(place, this);

@@ -2,14 +2,14 @@
 // The button in the harbour that leads to an event world or to the sailing adventure. It shows the time left, draws attention to itself
 // until the player has been there once, and announces the event before the player can enter it.
 //
-//     entrance.Lead(event, eTimedOffer::AquariumAdventure, &TutorialInfo::OpenAquariumTutorialIndex);   // once, before the game begins
+//     entrance.Register(event, eTimedOffer::AquariumAdventure, &TutorialInfo::OpenAquariumTutorialIndex);   // once, before the game begins
 #include "missions/events/EventWindow.h"
 #include "tutorial/TutorialModel.h"
 #include "ui/management/TimedOffers.h"
 
 class EventEntrance : public ITimedOffer {
 public:
-    void Lead(BaseEventsModel& event, eTimedOffer place, TutorialModel::Hint hint);
+    void Register(BaseEventsModel& event, eTimedOffer place, TutorialModel::Hint hint);
     TimedOffer GetOffer() override;
     void Open() override;
 

@@ -40,7 +40,7 @@ BigInteger EventMission::Reached() const {
 // After the last day only saved progress counts, not levels that are reached later.
 BigInteger EventMission::CurrentValue() const {
     BigInteger value = IsPast() ? NumberUtils::ParseBigInteger(Record().currentProgress) : Reached();
-    return world_.countsOn ? value : std::min(value, rules_.target);
+    return world_.canExceedTarget ? value : std::min(value, rules_.target);
 }
 void EventMission::CheckCurrentProgress() {
     if (!IsPast()) Record().currentProgress = NumberUtils::ToInvariantString(Reached());

@@ -19,7 +19,7 @@ public:
         const char* name;                            // such as "LegoLand": first part of its text keys, and part of its analytics events
         const char *buildingName, *buildingPicture;  // the building's id is appended
         const char *moneyPicture, *dicePicture;
-        bool countsOn = false;  // progress may exceed the target
+        bool canExceedTarget = false;
     };
     int GetId() const override { return rules_.id; }
     MissionUpdateType GetMissionUpdateType() const override { return rules_.line; }

@@ -14,9 +14,9 @@ FIELDS_OF(EventMissions, Component)
 
 void EventMissions::Awake() {
     list_ = Need<UGUIListAdapter>(Object(), "TaskMask/Tasks");
-    drop_ = Need<GameObject>(Object(), "DropBtn");
-    drop_->SetActive(false);
-    Need<Button>(drop_.Get())->OnClick().Add({this, [this] { ChangeSize(true); }});
+    foldButton_ = Need<GameObject>(Object(), "DropBtn");
+    foldButton_->SetActive(false);
+    Need<Button>(foldButton_.Get())->OnClick().Add({this, [this] { ChangeSize(true); }});
     list_->SetItemType<AquariumTaskItem>();
     for (Events news : {Events::UpdateMission, Events::OnUpdateUI}) EvtDispatcher::AddListener(news, {this, &EventMissions::Refresh}, false);
     EvtDispatcher::AddListener(Events::OnAquariumTaskComplete, {this, &EventMissions::OnAquariumTaskComplete}, false);
@@ -32,17 +32,17 @@ void EventMissions::Refresh() {
     if (!top_) return;
     list_->Rearrange(top_());
     Resize(0.3f);
-    ForgetNews();
+    MarkAsSeen();
 }
 
 void EventMissions::OnEnable() {
     if (!list_) return;
     for (const auto& [index, row] : list_->GetAllItems()) static_cast<AquariumTaskItem&>(*row).CheckProgress();
-    ForgetNews();
+    MarkAsSeen();
 }
 
 // While the missions are visible, mark finished ones as seen, so that no flying tile announces them later.
-void EventMissions::ForgetNews() {
+void EventMissions::MarkAsSeen() {
     if (!top_ || isFolded_ || !Object()->ActiveInHierarchy()) return;
     for (EventMission* mission : top_()) mission->CheckProgress();
 }
@@ -64,8 +64,8 @@ void EventMissions::ChangeSize(bool force) {
 void EventMissions::Resize(float seconds) {
     constexpr float Folded = 132, Open = 258;
     bool isLow = isFolded_ || list_->Data().empty();
-    drop_->SetActive(onFold_ && !list_->Data().empty());
-    Need<GameObject>(drop_.Get(), "Arrow")->SetLocalScale({1, isFolded_ ? -1.0f : 1.0f, 1});
+    foldButton_->SetActive(onFold_ && !list_->Data().empty());
+    Need<GameObject>(foldButton_.Get(), "Arrow")->SetLocalScale({1, isFolded_ ? -1.0f : 1.0f, 1});
     Vector2 size(Object()->Rect()->Size().x, isLow ? Folded : Open);
     folding_.Kill();  // stops only this tween, because the strip may have others
     if (seconds > 0) folding_ = Tweens::Size(Object(), size, seconds).SetEase(Ease::InOutSine);

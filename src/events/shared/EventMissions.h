@@ -25,12 +25,12 @@ public:
     void OnEnable() override;
 
 private:
-    void ForgetNews();
+    void MarkAsSeen();
     void Resize(float seconds);
     void OnAquariumTaskComplete(const EventArgs& args);
     std::vector<EventMission*> (*top_)() = nullptr;
     Ref<UGUIListAdapter> list_;
-    Ref<GameObject> drop_;  // button that folds and unfolds the missions
+    Ref<GameObject> foldButton_;
     Callback<void(bool)> onFold_;
     bool isFolded_ = false;
     Tween folding_;

@@ -91,19 +91,19 @@ void EventStrip::ShowStarImage(int lv) {
     else ShowStarEffect(before, lv);
 }
 
-int EventStrip::Lit(int lv) const {
+int EventStrip::StarCount(int lv) const {
     int row = Need<GameObject>(Object(), "Fire")->ChildCount();
     return lv < 1 ? 0 : (lv - 1) % row + 1;
 }
-void EventStrip::ShowPassLv(int lv) { Light(Lit(lv)); }
+void EventStrip::ShowPassLv(int lv) { ShowStars(StarCount(lv)); }
 
 void EventStrip::ShowStarEffect(int before, int lv) {
     GameObject* stars = Need<GameObject>(Object(), "Fire");
     int row = stars->ChildCount();
     Sequence change;
     if ((before - 1) / row < (lv - 1) / row)
-        for (int i = row; i-- > 0;) change.AppendCallback({this, [this, i] { Light(i); }}).AppendPause(0.05f);
-    GameObject* star = stars->Child(Lit(lv) - 1);
+        for (int i = row; i-- > 0;) change.AppendCallback({this, [this, i] { ShowStars(i); }}).AppendPause(0.05f);
+    GameObject* star = stars->Child(StarCount(lv) - 1);
     change.AppendCallback({this, [this, lv, star] {
                                ShowPassLv(lv);
                                star->SetLocalScale(Vector3(0));
@@ -113,7 +113,7 @@ void EventStrip::ShowStarEffect(int before, int lv) {
     change_ = change;
 }
 
-void EventStrip::Light(int count) {
+void EventStrip::ShowStars(int count) {
     GameObject* stars = Need<GameObject>(Object(), "Fire");
     for (int i = 0; i < stars->ChildCount(); ++i) {
         stars->Child(i)->SetActive(i < count);

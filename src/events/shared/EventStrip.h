@@ -30,8 +30,8 @@ private:
     void ShowStarImage(int lv);
     void ShowStarEffect(int before, int lv);
     void ShowPassLv(int lv);
-    void Light(int count);
-    int Lit(int lv) const;
+    void ShowStars(int count);
+    int StarCount(int lv) const;
     void OnClickBattlePassButton();
     std::string land_ = "park", star_ = "star", place_;  // colour scheme; sprite of a reached level, and of one that isn't reached
     bool hasCount_ = true;                               // shows reached and all levels after the stars, such as 12/20

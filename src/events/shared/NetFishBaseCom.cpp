@@ -5,11 +5,11 @@
 
 FIELDS_OF(NetFishBaseCom, BaseFSMCom)
 
-static float Chance(float from, float to) { return Random::Shared().Range(from, to); }
+static float RandomBetween(float from, float to) { return Random::Shared().Range(from, to); }
 
-float NetFishBaseCom::MoveSpeed() { return Chance(0.5f, 1); }
-float NetFishBaseCom::GetIdleTime() { return Chance(3, 5); }
-float NetFishBaseCom::GetRotateTime() { return Chance(0.3f, 0.7f); }
+float NetFishBaseCom::MoveSpeed() { return RandomBetween(0.5f, 1); }
+float NetFishBaseCom::GetIdleTime() { return RandomBetween(3, 5); }
+float NetFishBaseCom::GetRotateTime() { return RandomBetween(0.3f, 0.7f); }
 Vector3 NetFishBaseCom::GetTargetPosition() {
     auto isAnother = [this](const Vector3& point) { return point != CurrentTargetPosition; };
     return CurrentTargetPosition = ExpansionMethod::GetRandomElement(TargetPositionVector3S, isAnother);

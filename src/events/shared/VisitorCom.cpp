@@ -38,7 +38,7 @@ bool VisitorCom::SetOff(const Vector3* from) {
     Object()->SetActive(true);
     Grow(1);
     Warp(from ? *from : Object()->Position());
-    ChangeCurrentCharacter(AnyLook());
+    ChangeCurrentCharacter(RandomLook());
     GetAgent()->SetPriority(Random::Shared().Range(1, 50));
     visit_ = std::make_shared<VisitorState>(*this, *place);
     if (from) visit_->SetEndPoint(*from);
@@ -67,7 +67,7 @@ void VisitorCom::RecycleVisitorData(VisitorData& data) {
 BigInteger VisitorCom::GetData() const { return building_ ? building_->VisitWorth() : BigInteger(0); }
 
 // ---------------------------------------------------------------- look and gestures
-std::string VisitorCom::AnyLook() const { return ResidentCom::AnyLook(); }
+std::string VisitorCom::RandomLook() const { return ResidentCom::RandomLook(); }
 
 void VisitorCom::RandomSpeed() { GetAgent()->SetSpeed(Random::Shared().Range(2.5f, 3.0f) * speed_); }
 

@@ -39,7 +39,7 @@ public:
     void Awake() override;
 
 protected:
-    virtual std::string AnyLook() const;  // name of a random model
+    virtual std::string RandomLook() const;  // name of a random model
 
 private:
     bool SetOff(const Vector3* from);

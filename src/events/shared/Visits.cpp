@@ -25,7 +25,7 @@ VisitorData* VisitPlaces::Take() {
     return nullptr;
 }
 
-VisitorData* VisitPlaces::Share() {
+VisitorData* VisitPlaces::TakeOrShare() {
     if (VisitorData* free = Take()) return free;
     return places_.empty() ? nullptr : places_[size_t(Random::Shared().Range(0, int(places_.size())))].data.get();
 }

@@ -57,7 +57,7 @@ public:
     // Adds a place for each child of `root`.
     void Add(const GameObject& root, ITownPointProvider& building, const Callback<void(VisitorCom&)>& onEnter);
     VisitorData* Take();                      // a random free place, or null
-    VisitorData* Share();                     // a free place if possible, otherwise any; null if the building has none
+    VisitorData* TakeOrShare();               // a free place if possible, otherwise any; null if the building has none
     bool GiveBack(const VisitorData& place);  // false if the place belongs to another building
 
 private:

@@ -114,7 +114,7 @@ bool TownBuildingModel::CanUnlock() { return (NeedsPieces() ? BigInteger(Piece()
 void TownBuildingModel::OnClickBuild() {
     if (IsMaxLv() || !CanUnlock()) return;
     BigInteger cost = GetCurrentLvUpCost();
-    if (IsUnlock()) PlayRise(IsEvolveLv());
+    if (IsUnlock()) PlayUpgradeSound(IsEvolveLv());
     else PlayBuilt();  // before SetLevel(), because the sound depends on the old level
     if (NeedsPieces()) SetPiece(Piece() - cost.ToInt());
     else Player().SetConstructionPoints(Player().GetConstructionPoints() - cost, false);

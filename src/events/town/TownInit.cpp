@@ -19,7 +19,7 @@ private:
 };
 FIELDS_OF(TownInit, WorldRoot, scene)
 
-static const CFramework::WorldRules::Joins world({
+static const CFramework::WorldRules::Registration world({
     .type = GameType::Town,
     .SceneName = [] { return fmt::format("ChapterTown{}", TownModel::Current().Id()); },
     .Initialize = &WorldRoot::Enter,

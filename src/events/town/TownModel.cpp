@@ -136,7 +136,7 @@ void TownModel::SignOut(bool exit) {
     DataStatic::playerRecord()->RecordLastLeaveTown(Info().lastLogOnTime);
     if (exit) offlineTimeSecond_ = -1;
 }
-void TownModel::OnAnswered() {
+void TownModel::OnOfflineRewardPaid() {
     Info().unpaid = Info().unpaidSeconds = 0;
     SignOut(false);
 }

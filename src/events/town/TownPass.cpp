@@ -13,7 +13,7 @@ namespace {
 class PeoplePass : public BattlePass {
 public:
     PeoplePass()
-        : BattlePass({.land = "town",
+        : BattlePass({.spriteSuffix = "town",
                       .title = "TownBattlePassPanel_Title",
                       .details = {"TownBattlePassPanel_Desc1", "TownBattlePassPanel_Desc2"},
                       .gifts = {"gift", "crown"},
@@ -21,8 +21,8 @@ public:
                       .shopId = "PremiumRewards",
                       .hint = &TutorialInfo::OpenTownTutorialIndex,
                       .event = Const::Town_BattlePass,
-                      .told = &PlayerRecordModel::GetTownBattlePassLv,
-                      .tell = &PlayerRecordModel::SetTownBattlePassLv}) {
+                      .reportedLevel = &PlayerRecordModel::GetTownBattlePassLv,
+                      .setReportedLevel = &PlayerRecordModel::SetTownBattlePassLv}) {
         for (const TownPass& row : DicStatic::m_townPass()) Add(row.PassLv, row.Popularity, row.FreeRewards, row.PaidRewards);
         Follow(TownModel::Current().onPopulationChanged);
     }

@@ -12,7 +12,7 @@ FIELDS_OF(TownResident, WorkerBaseCom)
 
 void TownResident::ChangeVisitorState(TownTransportCom& transport) {
     if (!building_ || std::exchange(isVisiting_, true)) return;
-    ChangeCurrentCharacter(ResidentCom::AnyLook());
+    ChangeCurrentCharacter(ResidentCom::RandomLook());
     GetAgent()->SetPriority(Random::Shared().Range(1, 50));
     ChangeState(std::make_shared<TownVisitorState>(*this, transport));
 }

@@ -19,7 +19,7 @@ struct Towns : ITowns {
         return house ? house->GetCurrentIncome(isTaken) : 0;
     }
     void OnCenterUpgraded() override { All().at(0)->onTownLvChange(All()[0]->Lv()); }
-    void PiecesCame(int building) override {
+    void OnPiecesAdded(int building) override {
         if (TownBuildingModel* house = All().at(0)->GetTownBuildingModel(building)) house->onPieceChanged();
     }
     Absence SignIn() override {
@@ -27,7 +27,7 @@ struct Towns : ITowns {
         return {OfflineReward(), Current().OfflineTimeTrueSecond()};
     }
     BigInteger OfflineReward() override { return Current().OfflineReward(); }
-    void OnAnswered() override { Current().OnAnswered(); }
+    void OnOfflineRewardPaid() override { Current().OnOfflineRewardPaid(); }
     void SignOut(bool isLeaving) override { Current().SignOut(isLeaving); }
     void Rebind(std::vector<TownInfo>& records) override {
         for (TownInfo& record : records) record.Sanitize();

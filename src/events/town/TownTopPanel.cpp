@@ -27,4 +27,4 @@ void TownTopPanel::Init() {
     UpdateView();
 }
 
-void TownTopPanel::CreateListBuildEffect() { FlyThings(ePropId::TownBuildingDebris, {"TownAtlas/ic_puzzle_yellow", "TownAtlas/ic_puzzle_purple"}); }
+void TownTopPanel::CreateListBuildEffect() { FlyToMenu(ePropId::TownBuildingDebris, {"TownAtlas/ic_puzzle_yellow", "TownAtlas/ic_puzzle_purple"}); }

@@ -7,16 +7,16 @@ static std::vector<const BadgeRule*>& Rules() {
     return rules;
 }
 
-BadgeRule::BadgeRule(std::function<void()> look) : look_(std::move(look)) { Rules().push_back(this); }
+BadgeRule::BadgeRule(std::function<void()> check) : check_(std::move(check)) { Rules().push_back(this); }
 BadgeRule::BadgeRule(std::string path, std::function<bool()> isWaiting)
     : BadgeRule([path = std::move(path), isWaiting = std::move(isWaiting)] {
           CFramework::RedPointHandler::TriggerRed(path, isWaiting() ? eRedPointType::Red : eRedPointType::None);
       }) {}
 BadgeRule::~BadgeRule() { std::erase(Rules(), this); }
 
-void BadgeRule::AskAll() {
+void BadgeRule::CheckAll() {
     for (const BadgeRule* rule : Rules()) try {
-            rule->look_();
+            rule->check_();
         } catch (...) {
             LogFailure("a badge rule");
         }

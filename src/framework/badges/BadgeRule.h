@@ -11,13 +11,13 @@
 class BadgeRule {
 public:
     BadgeRule(std::string path, std::function<bool()> isWaiting);
-    explicit BadgeRule(std::function<void()> look);  // for a rule that sets several badges itself
+    explicit BadgeRule(std::function<void()> check);  // for a rule that sets several badges itself
     ~BadgeRule();
     BadgeRule(const BadgeRule&) = delete;
     BadgeRule& operator=(const BadgeRule&) = delete;
 
-    static void AskAll();
+    static void CheckAll();
 
 private:
-    std::function<void()> look_;
+    std::function<void()> check_;
 };

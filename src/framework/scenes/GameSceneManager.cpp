@@ -10,7 +10,7 @@
 
 namespace CFramework {
 
-std::vector<WorldRules::World>& WorldRules::Joins::All() {
+std::vector<WorldRules::World>& WorldRules::Registration::All() {
     static std::vector<World> all;
     return all;
 }
@@ -60,7 +60,7 @@ void GameSceneManager::ChangeToStartScene(Callback<void()> cb) {
     auto finish = [this, panel, world, cb] {
         SetUp(*world, {});
         if (auto* bar = dynamic_cast<ILoadingProgress*>(panel.Get())) bar->Finish();
-        Arrive(cb);
+        CallAfterFade(cb);
     };
     auto fail = [this, loading] {
         if (loading) Mgr::uiMgr()->Close(*loading, true, false);
@@ -71,7 +71,7 @@ void GameSceneManager::ChangeToStartScene(Callback<void()> cb) {
     Begin({std::move(scene), {this, show}, {this, finish}, MinSeconds, {}, {this, fail}});
 }
 
-Routine GameSceneManager::Arrive(Callback<void()> cb) {
+Routine GameSceneManager::CallAfterFade(Callback<void()> cb) {
     constexpr float FadeSeconds = 0.3f;  // long enough for the loading panel to close and fade out, which takes 0.2 s
     co_await RealSeconds(FadeSeconds);
     cb();

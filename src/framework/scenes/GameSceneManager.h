@@ -15,11 +15,11 @@ struct WorldRules {
         void (*Initialize)();                  // sets up the loaded scene; may be null
         std::vector<std::string_view> panels;  // names of main panel and top bar; empty if Initialize() opens them
     };
-    struct Joins {
-        explicit Joins(World world) { All().push_back(std::move(world)); }
+    struct Registration {
+        explicit Registration(World world) { All().push_back(std::move(world)); }
         static std::vector<World>& All();  // all worlds of the program, in no particular order
     };
-    std::vector<World> worlds = Joins::All();
+    std::vector<World> worlds = Registration::All();
     void (*RestartOfflineTime)() = nullptr;
     static WorldRules& Get() { return Context::Of<WorldRules>(); }
 };
@@ -48,7 +48,7 @@ private:
     static std::string SceneOf(const WorldRules::World& world);
     static void ChangeScenePrepare();
     void SetUp(const WorldRules::World& world, const Callback<void()>& cb);
-    Routine Arrive(Callback<void()> cb);
+    Routine CallAfterFade(Callback<void()> cb);
     void ReturnToChapter(GameType failed, Callback<void()> cb);
     Callback<void()> between_;
 };

@@ -104,7 +104,7 @@ void LocalizationManager::NotifyWidgets() {
     UiResources::Get().direction = NeedRTL() ? TextDirection::RightToLeft : TextDirection::LeftToRight;
     UiResources::Get().Letters().SetLanguage(CodeOf(curUseLanguage));
     Text::TranslateAll();
-    Layout::Turn();
+    Layout::OnDirectionChanged();
 }
 
 void LocalizationManager::ChangeLanguage(SystemLanguage language) {

@@ -39,15 +39,15 @@ GameObject* StillPicture(const GameObject& of) {
     return picture;
 }
 
-static constexpr float Lasts = 0.2f;  // seconds
+static constexpr float FadeSeconds = 0.2f;
 
 static Tween LeavePicture(const GameObject& of, int siblingIndex) {
     GameObject* picture = StillPicture(of);
     picture->SetSiblingIndex(siblingIndex);
-    return Tweens::Fade(picture->Get<CanvasGroup>(), 0, Lasts).SetUnscaled().OnComplete({picture, [picture] { picture->Destroy(); }});
+    return Tweens::Fade(picture->Get<CanvasGroup>(), 0, FadeSeconds).SetUnscaled().OnComplete({picture, [picture] { picture->Destroy(); }});
 }
 
-static Tween LightUp(GameObject& object, float seconds = Lasts) {
+static Tween LightUp(GameObject& object, float seconds = FadeSeconds) {
     auto* group = object.GetOrAdd<CanvasGroup>();
     group->SetAlpha(0);
     return Tweens::Fade(group, 1, seconds).SetUnscaled();
@@ -57,7 +57,7 @@ static Tween LightUp(GameObject& object, float seconds = Lasts) {
 void CrossFade(GameObject& object) {
     if (!object.ActiveInHierarchy()) return;
     LeavePicture(object, object.SiblingIndex() + 1).SetEase(Ease::Linear);
-    LightUp(object, Lasts / 2).SetEase(Ease::OutExpo);
+    LightUp(object, FadeSeconds / 2).SetEase(Ease::OutExpo);
 }
 
 void SetActiveFaded(GameObject& object, bool isShown) {

@@ -313,7 +313,7 @@ UIObject* UIManager::GetTopLayer() {
     return best;
 }
 
-bool UIManager::TopLayerIsMainPanel() { return IsMainPanelUncovered() && !GetTopLayer()->keepsFingersAway; }
+bool UIManager::TopLayerIsMainPanel() { return IsMainPanelUncovered() && !GetTopLayer()->isInputBlocked; }
 bool UIManager::IsMainPanelUncovered() {
     const UIObject* top = GetTopLayer();
     return top && IsMainPanel(*top);
@@ -350,7 +350,7 @@ GameObject* UIManager::CreateMask(int layer) {
         mask->Get<Canvas>()->SetSortOrder(layer);
         return mask.Get();
     }
-    LeaveMask();
+    ReleaseMask();
     mask = GameObject::Create("Mask", uiRoot.Get());
     mask->SetLayer("UI");
     UiRect* rect = mask->MakeRect();
@@ -385,7 +385,7 @@ void UIManager::ShowMask() {
 }
 
 // From now on, the mask only dims and takes no touches. If an older mask is still fading out, it is removed, and this one gets darker instead.
-void UIManager::LeaveMask() {
+void UIManager::ReleaseMask() {
     if (!mask) return;
     Image& dark = DarkOf(*mask);
     Tweens::KillAll(dark.Object());
@@ -412,7 +412,7 @@ void UIManager::MoveMaskToUI(UIObject* ui) {
 void UIManager::CloseMask(UIObject* uiObj) {
     if (std::erase(maskUIs, uiObj) == 0) return;
     if (!maskUIs.empty()) return MoveMaskToUI(maskUIs.back().Get());
-    LeaveMask();
+    ReleaseMask();
     if (leavingMask && DarkOf(*leavingMask).Alpha() < Unseen)
         leavingMask->Destroy();
     else if (leavingMask)

@@ -69,7 +69,7 @@ private:
     GameObject* CreateMask(int layer);
     void MoveMaskToUI(UIObject* ui);
     void ShowMask();
-    void LeaveMask();
+    void ReleaseMask();
     void PutMaskBelow(GameObject* go);
 
     Panels m_currentUI;  // in the order in which they were opened

@@ -22,7 +22,7 @@ public:
     bool neediOSScreenFix = false;
     bool canBack = true;  // the Back key may close the panel
     // For main panels: whether touches are blocked, for example while the world shows something.
-    bool keepsFingersAway = false;
+    bool isInputBlocked = false;
     int forceDepth = -1;
     Callback<void()> onDestroy;
 

@@ -192,10 +192,10 @@ void MergeGemImage::Hover(GemsRecevier* cell, PointerEvent& event) {
 void MergeGemImage::OnDragEnd(PointerEvent& event) {
     m_changed = false;
     if (m_finger != event.finger) return;
-    LetGo(event);
+    Drop(event);
 }
 
-void MergeGemImage::LetGo(PointerEvent& event) {
+void MergeGemImage::Drop(PointerEvent& event) {
     m_finger = -1;
     Hover(nullptr, event);
     // If no drop has ended the drag, for example because the game has paused, return the jewel to its cell.
@@ -204,7 +204,7 @@ void MergeGemImage::LetGo(PointerEvent& event) {
 
 void MergeGemImage::OnDisable() {
     PointerEvent none;
-    if (m_finger >= 0) LetGo(none);
+    if (m_finger >= 0) Drop(none);
 }
 
 // ---------------------------------------------------------------- jewels of the highest level

@@ -57,7 +57,7 @@ public:
 
 private:
     void Hover(GemsRecevier* cell, PointerEvent& event);
-    void LetGo(PointerEvent& event);
+    void Drop(PointerEvent& event);
     Ref<GemsRecevier> m_recevier, m_hovered;
     Tween m_shake;
     int m_finger = -1;  // the finger that drags the jewel; -1 for none

@@ -324,8 +324,8 @@ void MergeGemSystem::Register(GemMaxLevelNode* node) {
 }
 
 void MergeGemSystem::RefreshAllRevicer() {
-    constexpr float UntilTheGridStands = 0.05f;
-    SupportBehavior::AddCallbackAfter(UntilTheGridStands, {this, [this] {
+    constexpr float GridDelay = 0.05f;
+    SupportBehavior::AddCallbackAfter(GridDelay, {this, [this] {
         for (const auto& [index, cell] : m_mergeGemsHanderDic)
             if (cell) cell->Catch(cell->GetReceiver());
     }}, true);

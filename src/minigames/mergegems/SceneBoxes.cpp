@@ -55,8 +55,8 @@ void GemBoxControlCom::CreatFixedBox() {
     isCreatFixedBox = true;
     std::vector<Vector3> places;
     for (GameObject* point : Need<GameObject>(Object(), "FixedBoxPoint")->Children()) places.push_back(Object()->ToLocal(point->Position()));
-    lying_ = Chapter().GetFixedBoxNum();
-    int count = std::min(lying_, int(places.size()));
+    fixedBoxNum_ = Chapter().GetFixedBoxNum();
+    int count = std::min(fixedBoxNum_, int(places.size()));
     for (int i = 0; i < count; ++i) {
         std::swap(places[size_t(i)], places[size_t(Random::Shared().Range(i, int(places.size())))]);
         boxes_.push_back(Place(places[size_t(i)]));
@@ -64,8 +64,8 @@ void GemBoxControlCom::CreatFixedBox() {
 }
 
 void GemBoxControlCom::Update() {
-    if (isCreatFixedBox && !DataStatic::isSceneChange() && Chapter().GetFixedBoxNum() != lying_) {
-        bool isNewDay = Chapter().GetFixedBoxNum() > std::exchange(lying_, Chapter().GetFixedBoxNum());
+    if (isCreatFixedBox && !DataStatic::isSceneChange() && Chapter().GetFixedBoxNum() != fixedBoxNum_) {
+        bool isNewDay = Chapter().GetFixedBoxNum() > std::exchange(fixedBoxNum_, Chapter().GetFixedBoxNum());
         if (isNewDay) {
             for (Ref<GameObject>& box : std::exchange(boxes_, {}))
                 if (box) box->Destroy();
@@ -152,10 +152,10 @@ static float RandomIn(const std::vector<Vector2>& ranges) {
 
 void DriftBoxCom::Float() {
     constexpr float Time = 1, Deep = 2.4f;
-    under_ = std::clamp(under_ + (m_moveState ? -1 : 1) * Clock::Delta() / Time, 0.0f, 1.0f);
+    depth_ = std::clamp(depth_ + (m_moveState ? -1 : 1) * Clock::Delta() / Time, 0.0f, 1.0f);
     for (GameObject* part : Object()->Children()) {
-        part->SetActive(under_ < 1);
-        part->SetLocalPosition({0, -Deep * glm::smoothstep(0.0f, 1.0f, under_), 0});
+        part->SetActive(depth_ < 1);
+        part->SetLocalPosition({0, -Deep * glm::smoothstep(0.0f, 1.0f, depth_), 0});
     }
 }
 
@@ -174,7 +174,7 @@ void DriftBoxCom::Update() {
     if (IsStop) return;
     Float();
     if (!m_moveState) {
-        if (under_ < 1) return;
+        if (depth_ < 1) return;
         m_GapTimer.Step(Clock::Delta());
         if (!m_GapTimer.IsFinish()) return;
         m_GapTimer.Reset();

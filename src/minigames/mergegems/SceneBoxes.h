@@ -20,7 +20,7 @@ private:
     std::vector<Vector2> m_Random_x, m_Random_z;
     float driftBoxHeight = -4.4f, driftTimerSchedule = 60, driftTimer = 0;
     std::vector<Ref<GameObject>> boxes_;
-    int lying_ = 0;
+    int fixedBoxNum_ = 0;
     bool isCreatFixedBox = false, canDrift = false, openDrift = true;
 };
 
@@ -55,7 +55,7 @@ private:
     std::vector<Vector2> m_dimension_x, m_dimension_y, m_dimension_z;                    // local ranges in which a path begins
     std::vector<Vector2> m_RandomDimension_x, m_RandomDimension_y, m_RandomDimension_z;  // ranges of random changes to the direction
     Vector3 m_moveDirection{1, 1, 1}, m_startPos{0, 0, 0}, m_randomDirection{0, 0, 0};
-    float m_moveSpeed = 1, m_maxDistance = 10, under_ = 1;  // under_: 0 when the box floats, 1 when it is under water
+    float m_moveSpeed = 1, m_maxDistance = 10, depth_ = 1;  // depth_: 0 when the box floats, 1 when it is under water
     TimeCounter m_GapTimer, m_randomDirctionUpdate{10, 10};
     bool m_moveState = false, IsStop = true;
 };

@@ -58,14 +58,14 @@ bool CollectionModel::Exists() const {
 
 // ---------------------------------------------------------------- conditions
 // Index of the first chapter in which the seafood's fourth product can be made; 0 if every chapter with the seafood can make it.
-static int ChapterOfFeast(SeafoodType seafood) {
+static int ChapterOfFourthProduct(SeafoodType seafood) {
     if (seafood <= SeafoodType::SeaBass) return 4;
     return seafood <= SeafoodType::BostonLobster ? 5 : 0;
 }
 
 std::string CollectionModel::GetUnlockDesc() const {
     if (level_ <= 1) return FillText(Localized("CollectionPanel_NeedUnlock"), Localized(name_));
-    int chapter = level_ == Levels ? ChapterOfFeast(seafood_) : 0;
+    int chapter = level_ == Levels ? ChapterOfFourthProduct(seafood_) : 0;
     if (chapter > Player().GetCurrentChapterUseIndex()) {
         auto chapters = Player().GetAllChapter();
         return FillText(Localized("CollectionPanel_ComesIn"), Localized(chapters.at(size_t(chapter))->GetDisplayName()));

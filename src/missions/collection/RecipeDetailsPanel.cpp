@@ -45,7 +45,7 @@ void RecipeDetailsPanel::AddRecipeDetailPanel(AquariumBiologicalTypes animal, bo
     AddRecipeDetailPanel(Entry{.picture = "AquariumBiologicAtlas/Marine_life_" + name + (isUnlock ? "" : "_dis"),
                                .name = Localized(key),
                                .desc = Localized(key + "_Des"),
-                               .ground = isUnlock ? "ui/animal_ground" : "ui/animal_ground_dis",
+                               .background = isUnlock ? "ui/animal_ground" : "ui/animal_ground_dis",
                                .isCollected = isUnlock,
                                .isAtDiceBoard = !isUnlock});
 }
@@ -80,10 +80,10 @@ void RecipeDetailsPanel::Init() {
 }
 
 // Enlarges the picture, so that there is space for an animal of the aquarium and its background.
-void RecipeDetailsPanel::Widen(const std::string& ground) {
+void RecipeDetailsPanel::Widen(const std::string& background) {
     constexpr float Added = 88;
     constexpr Vector2 Size(600, 392);
-    m_panel->Ground->SetSprite(ground);
+    m_panel->Ground->SetSprite(background);
     m_panel->Ground->Object()->Rect()->SetSizeDelta(Size);
     m_panel->Picture->Rect()->SetSizeDelta(Size);
     m_panel->RecipeIcon->Object()->Rect()->SetSizeDelta(Vector2(330));
@@ -107,5 +107,5 @@ void RecipeDetailsPanel::InitView(const Entry& entry) {
     float height = hasCard || entry.isAtDiceBoard ? 580 : 480;
     if (entry.desc.empty()) height -= 56;
     m_panel->Bg->Rect()->SetSizeDelta({648, height});
-    if (!entry.ground.empty()) Widen(entry.ground);
+    if (!entry.background.empty()) Widen(entry.background);
 }

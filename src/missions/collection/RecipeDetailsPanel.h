@@ -12,9 +12,9 @@ class RecipeDetailsPanel : public CFramework::UIObject {
 public:
     struct Entry {
         std::string picture, name, desc;
-        std::string price;   // in coins; empty: no price is shown
-        std::string needs;   // what the player must do to get it; may be empty
-        std::string ground;  // sprite of a larger background; empty: the usual background
+        std::string price;       // in coins; empty: no price is shown
+        std::string needs;       // what the player must do to get it; may be empty
+        std::string background;  // sprite of a larger background; empty: the usual background
         bool isCollected = false;
         bool isAtDiceBoard = false;  // shows a button to the dice board, where animals are won
     };
@@ -28,6 +28,6 @@ public:
 
 private:
     void InitView(const Entry& entry);
-    void Widen(const std::string& ground);
+    void Widen(const std::string& background);
     Ref<RecipeDetailsPanelCom> m_panel;
 };

@@ -76,12 +76,12 @@ void EventScheduler::CheckAllActivity(bool isSceneStart) {
 }
 void EventScheduler::CheckEvents() { CheckEvents(true); }
 
-void EventScheduler::CheckEvents(bool canBeginAnew) {
+void EventScheduler::CheckEvents(bool canReopenClosed) {
     std::vector<IEventSystem*> systems = ByPriority();
     for (IEventSystem* system : systems) system->CountDay();
     if (DataStatic::isSceneChange()) return;  // rewards can't be paid now, but a reset would delete them
     PayClaims(systems);
     // An open event blocks the others even if it can't be entered now, because it may become available again before its days have ended.
     if (std::any_of(systems.begin(), systems.end(), [](IEventSystem* system) { return system->IsUnderWay(); })) return;
-    if (!OpenFirst(systems) && canBeginAnew && DataStatic::player()->GetCurrentChapterUseIndex() > 0) ResetForNextEvent(systems);
+    if (!OpenFirst(systems) && canReopenClosed && DataStatic::player()->GetCurrentChapterUseIndex() > 0) ResetForNextEvent(systems);
 }

@@ -16,7 +16,7 @@ public:
     bool IsClosed(GameType world);  // whether the world's event has ended, including its days for rewards
 
 private:
-    void CheckEvents(bool canBeginAnew);
+    void CheckEvents(bool canReopenClosed);
     std::vector<IEventSystem*> ByPriority();
     std::vector<Ref<IEventSystem>> systems_;
 };

@@ -59,6 +59,6 @@ double BaseEventsModel::GetLeftTime() {
 void BaseEventsModel::OpenEvent() {
     if (GetEventSystemState() != EventSystemState::Ready) return;
     EventOpen();
-    if (ITutorials& tutorials = Service<ITutorials>(); !tutorials.Has(EntranceTutorial())) tutorials.Set(EntranceTutorial());
+    if (ITutorials& tutorials = Service<ITutorials>(); !tutorials.IsFinished(EntranceTutorial())) tutorials.Set(EntranceTutorial());
     OnOpen();
 }

@@ -8,8 +8,8 @@ struct IFactoryIncome : Tracked {
     virtual BigInteger PerMinute(MachineModel& machine) { return machine.WithBuffs(machine.GetCurrentIncomePerMin()); }
     // How the next level changes the income of the whole line; in the Christmas village, only that of the machine. A line's income can
     // fall, because the machine then takes fish that the machines behind it need.
-    virtual BigInteger NextLevelBrings(MachineModel&, OperationType) { return {}; }
+    virtual BigInteger NextLevelGain(MachineModel&, OperationType) { return {}; }
     // Whether the line would earn at least as much as now after the machine's next upgrade, if its ship had the highest load level. Larger
     // loads don't help when the belt is already full.
-    virtual bool LargerLoadsMakeUp(MachineModel&, OperationType) { return false; }
+    virtual bool CanLargerLoadsCompensate(MachineModel&, OperationType) { return false; }
 };

@@ -12,7 +12,7 @@ struct IConsent : Tracked {
 
 // The player's id in analytics.
 struct IPlayerId : Tracked {
-    virtual bool IsOnItsWay() { return false; }
+    virtual bool IsPending() { return false; }
 };
 
 struct IPhone : Tracked {

@@ -23,8 +23,8 @@ struct ITowns : Tracked {
     // Town money waiting in a building. If isTaken is true, the building is emptied.
     virtual BigInteger BuildingIncome(int /*building*/, bool /*isTaken*/) { return {}; }
     virtual void OnCenterUpgraded() {}  // call it after changing the level of town 1's service centre
-    virtual void PiecesCame(int /*building*/) {}
-    // SignIn(), OfflineReward(), OnAnswered() and SignOut() concern the town that the player is in. SignIn() computes what it has earned
+    virtual void OnPiecesAdded(int /*building*/) {}
+    // SignIn(), OfflineReward(), OnOfflineRewardPaid() and SignOut() concern the town that the player is in. SignIn() computes what it has earned
     // since the last visit.
     struct Absence {
         BigInteger reward;
@@ -33,7 +33,7 @@ struct ITowns : Tracked {
     virtual Absence SignIn() { return {}; }
     // The reward for the last absence, together with earlier ones that the player hasn't taken.
     virtual BigInteger OfflineReward() { return {}; }
-    virtual void OnAnswered() {}  // call it after paying OfflineReward()
+    virtual void OnOfflineRewardPaid() {}
     virtual void SignOut(bool /*isLeaving*/) {}
     virtual void Rebind(std::vector<TownInfo>&) {}  // call it when the player's records have been replaced
 };

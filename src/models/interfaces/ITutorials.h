@@ -19,7 +19,7 @@ struct ITutorials : Tracked {
     virtual bool HasFinishMarketTutorial() { return true; }
     // True after the sailing adventure has opened for the first time. The managers' panel then lists all of its managers.
     virtual bool HasFinishOpenSailingAdventureTutorial() { return false; }
-    virtual bool Has(const TutorialFlag&) const { return true; }  // whether the tutorial with this flag is finished
+    virtual bool IsFinished(const TutorialFlag&) const { return true; }  // whether the tutorial with this flag is finished
     virtual void Set(const TutorialFlag&, bool /*isOver*/ = true) {}
     virtual bool HasTownChest() const { return false; }  // a chest from the tutorial is waiting in the town's shop
     virtual void CheckStarts() {}                        // called once a second by the main screen of each world

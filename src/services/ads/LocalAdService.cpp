@@ -6,9 +6,9 @@
 #include "framework/ui/IUIManager.h"
 #include "services/ads/VideoPanel.h"
 
-void LocalAdService::Start(const std::string&) { BeReady(); }
+void LocalAdService::Start(const std::string&) { BecomeReady(); }
 
-Routine LocalAdService::BeReady() {
+Routine LocalAdService::BecomeReady() {
     co_await RealSeconds(StartSeconds);
     isStarted_ = true;
     Started();
@@ -50,9 +50,9 @@ void LocalAdService::Show(AdFormat format, const std::string& unitId) {
         return;
     }
     using Kind = AdEvent::Kind;
-    if (format == AdFormat::Rewarded) video->Seen = {this, [this, unitId] { Notify(Kind::RewardReceived, AdFormat::Rewarded, unitId); }};
-    video->Tapped = {this, [this, format, unitId] { Notify(Kind::Clicked, format, unitId); }};
-    video->Gone = {this, [this, format, unitId] { Notify(Kind::Hidden, format, unitId); }};
+    if (format == AdFormat::Rewarded) video->onWatched = {this, [this, unitId] { Notify(Kind::RewardReceived, AdFormat::Rewarded, unitId); }};
+    video->onTapped = {this, [this, format, unitId] { Notify(Kind::Clicked, format, unitId); }};
+    video->onClosed = {this, [this, format, unitId] { Notify(Kind::Hidden, format, unitId); }};
     Notify(Kind::Displayed, format, unitId);
     Notify(Kind::RevenuePaid, format, unitId);
 }

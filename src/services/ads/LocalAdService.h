@@ -25,7 +25,7 @@ public:
 private:
     enum class Stock { Empty, Loading, Loaded };
     using Unit = std::pair<AdFormat, std::string>;
-    Routine BeReady();
+    Routine BecomeReady();
     Routine Fetch(AdFormat format, std::string unitId);
     Routine Refuse(AdFormat format, std::string unitId);
     void Notify(AdEvent::Kind kind, AdFormat format, const std::string& unitId, const char* code = "");

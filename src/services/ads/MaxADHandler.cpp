@@ -33,7 +33,7 @@ void MaxADHandler::Init(Callback<void()> initCb) {
     onInitCb = std::move(initCb);
     IAdService& service = Service<IAdService>();
     service.Started.Add({this, &MaxADHandler::OnStarted});
-    service.OnAdEvent.Add({this, &MaxADHandler::OnTold});
+    service.OnAdEvent.Add({this, &MaxADHandler::OnAdEvent});
     service.Start(Settings::Text("service.APPLOVIN_ID"));
 }
 
@@ -46,7 +46,7 @@ void MaxADHandler::OnStarted() {
 
 void MaxADHandler::Dispose() {
     Service<IAdService>().Started.Remove({this, &MaxADHandler::OnStarted});
-    Service<IAdService>().OnAdEvent.Remove({this, &MaxADHandler::OnTold});
+    Service<IAdService>().OnAdEvent.Remove({this, &MaxADHandler::OnAdEvent});
 }
 
 bool MaxADHandler::IsInited() { return Service<IAdService>().IsStarted(); }
@@ -101,7 +101,7 @@ static void CountVideo(const char* name, const AdInfo& info) {
     Service<IAnalytics>().Event(name, parameters);
 }
 
-void MaxADHandler::OnTold(const AdEvent& event) {
+void MaxADHandler::OnAdEvent(const AdEvent& event) {
     const std::string& unit = event.info.AdUnitId;
     bool isRewarded = event.format == AdFormat::Rewarded;
     switch (event.kind) {

@@ -19,7 +19,7 @@ public:
 
 private:
     void OnStarted();
-    void OnTold(const AdEvent& event);
+    void OnAdEvent(const AdEvent& event);
     void OnRevenuePaid(const AdEvent& event);
     Callback<void()> onInitCb;
     std::string _lastRewardAdScene, _lastInterAdScene;  // where the last ad was requested, for the report of its revenue

@@ -33,7 +33,7 @@ VideoPanel* VideoPanel::Open(bool isForReward, int seconds) {
 void VideoPanel::Init() {
     canBack = false;
     m_panel = View<VideoPanelCom>();
-    m_panel->Film->OnClick().Add({this, [this] { Tapped(); }});
+    m_panel->Film->OnClick().Add({this, [this] { onTapped(); }});
     m_panel->CloseBtn->OnClick().Add({this, [this] { Mgr::uiMgr()->Close(this, true, false); }});
 }
 
@@ -48,13 +48,13 @@ Routine VideoPanel::Play(int seconds) {
     m_panel->CountTxt->Object()->SetActive(false);
     m_panel->Done->SetActive(true);
     if (isForReward_) m_panel->DescTxt->SetText(Localized("VideoPanel_Done"));
-    Seen();
+    onWatched();
     co_await RealSeconds(ThanksSeconds);
     Mgr::uiMgr()->Close(this, true, false);
 }
 
 void VideoPanel::Close() {
-    Seen = {};
+    onWatched = {};
     UIObject::Close();
-    std::exchange(Gone, {})();
+    std::exchange(onClosed, {})();
 }

@@ -14,8 +14,8 @@ public:
     void Close() override;
     int GetCurrentSortLayer() override { return 10010; }  // above all other panels
 
-    Callback<void()> Seen, Gone;  // Seen: watched to the end. Gone: closed, for whatever reason
-    Callback<void()> Tapped;
+    Callback<void()> onWatched, onClosed;  // onWatched: watched to the end. onClosed: closed, for whatever reason
+    Callback<void()> onTapped;
 
 private:
     static constexpr float ThanksSeconds = 1.2f;

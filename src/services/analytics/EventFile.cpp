@@ -20,9 +20,9 @@ void EventFile::FindPlayerId(std::function<void(std::string)> found) {
     OnOtherThread(*this, 0.1f, [found, id = *store.Get(Key)] { found(id); });
 }
 
-void EventFile::StartSocial(const std::string&, Callback<void()> ready) { BeReady(std::move(ready)); }
+void EventFile::StartSocial(const std::string&, Callback<void()> ready) { BecomeReady(std::move(ready)); }
 
-Routine EventFile::BeReady(Callback<void()> ready) {
+Routine EventFile::BecomeReady(Callback<void()> ready) {
     co_await RealSeconds(PhoneSetup::Get().socialSeconds);
     isSocialReady_ = true;
     ready();

@@ -17,7 +17,7 @@ public:
     void Log(const char* service, const std::string& event, const Json& parameters) override;
 
 private:
-    Routine BeReady(Callback<void()> ready);
+    Routine BecomeReady(Callback<void()> ready);
     Routine Attribute(Callback<void(const std::string&, const std::string&)> attributed);
     void Open();
     std::ofstream file_;

@@ -23,7 +23,7 @@ void FacebookHandler::LogPurchase(float amount, const std::string& currency, con
 }
 
 void FacebookHandler::Event(const std::string& name, const Json& parameters) {
-    std::string outside = NameOutside(name, parameters);
+    std::string outside = SocialEventName(name, parameters);
     if (outside.empty()) return;
     Json weight = Json::Object();
     weight.Set("valueToSum", 0.1);
@@ -39,7 +39,7 @@ static bool Matches(const Json& set, const Json& parameters) {
     });
 }
 
-std::string FacebookHandler::NameOutside(const std::string& name, const Json& parameters) {
+std::string FacebookHandler::SocialEventName(const std::string& name, const Json& parameters) {
     for (const Json& entry : AppStatic().FacebookEventsConfigJsonData["events"].Items()) {
         if (!entry.Has("eventName") || TextOf(entry["eventName"]) != name) continue;
         DebugLog("Found Event: {}", name);

@@ -12,5 +12,5 @@ public:
 
 private:
     // The event's name for the social network; empty if it isn't sent.
-    static std::string NameOutside(const std::string& name, const Json& parameters);
+    static std::string SocialEventName(const std::string& name, const Json& parameters);
 };

@@ -45,7 +45,7 @@ Routine FirebaseHandler::WaitToPlayerRecord() {
     });
 }
 
-bool FirebaseHandler::IsIdOnItsWay() const { return hasAskedForId_ && DataStatic::values().FUID.empty(); }
+bool FirebaseHandler::IsIdPending() const { return hasAskedForId_ && DataStatic::values().FUID.empty(); }
 
 void FirebaseHandler::OnPlayerId(const std::string& id) {
     DataStatic::values().FUID = id;

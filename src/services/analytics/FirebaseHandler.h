@@ -7,7 +7,7 @@ class FirebaseHandler : public BaseAnalytics {
 public:
     void InitAnalytics();
     bool IsInit() const override { return available; }
-    bool IsIdOnItsWay() const;
+    bool IsIdPending() const;
     void Event(const std::string& name, const Json& parameters) override;
     void TutorialBegin() override;
     void AchievedLevel(int l) override;

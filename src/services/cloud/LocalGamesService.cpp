@@ -73,7 +73,7 @@ std::vector<Version> VersionsOf(const std::string& folder, const std::string& na
 
 // Returns the newest version of a saved game. If several devices have continued the same version, keeps the game that was played longest,
 // and deletes the others. If they were played equally long, keeps the newest.
-SavedGame Settle(const std::string& folder, const std::string& name) {
+SavedGame ResolveConflict(const std::string& folder, const std::string& name) {
     SavedGame game{.name = name};
     while (true) {
         std::vector<Version> versions = VersionsOf(folder, name), last;
@@ -154,7 +154,7 @@ void LocalGamesService::Open(const std::string& name, Callback<void(GamesStatus,
     auto game = std::make_shared<SavedGame>();
     auto work = [folder = folder_, name, game] {
         std::lock_guard guard(OneAtATime());
-        *game = Settle(folder, name);
+        *game = ResolveConflict(folder, name);
         return GamesStatus::Success;
     };
     Serve(work, [game, answer](GamesStatus status) { answer(status, *game); });
@@ -179,7 +179,7 @@ void LocalGamesService::Commit(const SavedGame& opened, std::string bytes, std::
         std::lock_guard guard(OneAtATime());
         std::vector<Version> versions = VersionsOf(folder, opened.name);
         // If another device has saved after this device opened the game, and both games were played equally long, return an error: this
-        // device then checks the cloud before it saves again. If the played times differ, save anyway, because Settle() later keeps the
+        // device then checks the cloud before it saves again. If the played times differ, save anyway, because ResolveConflict() later keeps the
         // game that was played longer.
         if (!versions.empty() && versions[0].number > opened.version && versions[0].playedSeconds == opened.playedSeconds) return GamesStatus::InternalError;
         // Counts `opened`, too, because its file may have been deleted.

@@ -140,12 +140,12 @@ void InAppPurchaseClone(const PurchaseInfo& purchase) { Count(Const::in_app_purc
 
 void Reporters::CloneOfAd(const AdRevenue& ad) { CountAd("wq_ad_impression_clone", ad); }
 
-const std::vector<Reporters::OfAd>& Reporters::ForAds() {
-    static const std::vector<OfAd> all{&TotalAdsRevenue, [](const AdRevenue& ad) { CountAd(Const::wq_ad_impression, ad); }, &AdImpression,
-                                         [](const AdRevenue& ad) { CountAd(Const::wq_revenue, ad); }};
+const std::vector<Reporters::AdReporter>& Reporters::ForAds() {
+    static const std::vector<AdReporter> all{&TotalAdsRevenue, [](const AdRevenue& ad) { CountAd(Const::wq_ad_impression, ad); }, &AdImpression,
+                                             [](const AdRevenue& ad) { CountAd(Const::wq_revenue, ad); }};
     return all;
 }
-const std::vector<Reporters::OfPurchase>& Reporters::ForPurchases() {
-    static const std::vector<OfPurchase> all{&WqInAppPurchase, &WqRevenue, &InAppPurchase, &InAppPurchaseClone};
+const std::vector<Reporters::PurchaseReporter>& Reporters::ForPurchases() {
+    static const std::vector<PurchaseReporter> all{&WqInAppPurchase, &WqRevenue, &InAppPurchase, &InAppPurchaseClone};
     return all;
 }

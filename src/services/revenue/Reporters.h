@@ -15,9 +15,9 @@ struct AdRevenue {
 };
 
 namespace Reporters {
-using OfAd = void (*)(const AdRevenue&);
-using OfPurchase = void (*)(const PurchaseInfo&);
-const std::vector<OfAd>& ForAds();
-const std::vector<OfPurchase>& ForPurchases();
+using AdReporter = void (*)(const AdRevenue&);
+using PurchaseReporter = void (*)(const PurchaseInfo&);
+const std::vector<AdReporter>& ForAds();
+const std::vector<PurchaseReporter>& ForPurchases();
 void CloneOfAd(const AdRevenue& ad);  // reports the ad again; the remote configuration can switch this off
 }  // namespace Reporters

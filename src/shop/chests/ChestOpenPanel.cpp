@@ -220,14 +220,14 @@ void ChestOpenPanel::ShowReward() {
 // Returns what to call after the player has seen all rewards, here or in ChestRewardPanel. It notifies the town's tutorial if the tutorial
 // gave the chest.
 Callback<void()> ChestOpenPanel::AfterClosing() {
-    bool isLesson = std::exchange(AppStatic().OpenTutorialTownChest, false);
-    return {NoOwner, [isLesson] {
-                if (isLesson) EvtDispatcher::Trigger(Events::OnTutorialOpenTownChest);
+    bool isTutorialGift = std::exchange(AppStatic().OpenTutorialTownChest, false);
+    return {NoOwner, [isTutorialGift] {
+                if (isTutorialGift) EvtDispatcher::Trigger(Events::OnTutorialOpenTownChest);
             }};
 }
 
 void ChestOpenPanel::Close() {
-    for (Winnings& what : std::exchange(winnings_, {})) FlightTarget::Bring(std::move(what), m_panel->Chest->Position(), 10);
+    for (Winnings& what : std::exchange(winnings_, {})) FlightTarget::FlyToCounter(std::move(what), m_panel->Chest->Position(), 10);
     AfterClosing()();
     EvtDispatcher::Trigger(Events::OnRefreshManagerNodeUI);
     if (Service<ITutorials>().IsPanelOpen()) EvtDispatcher::Trigger(Events::RefreshShopPanel);

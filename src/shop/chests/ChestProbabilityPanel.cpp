@@ -70,7 +70,7 @@ void ChestProbabilityPanel::Init() {
 
 // A line about the contents: the number of cards, or the most cards that the chest can hold. For the building chest: the most buildings
 // that can get pieces.
-static std::string Promise(ChestType type, size_t kinds) {
+static std::string ContentsText(ChestType type, size_t kinds) {
     if (type == ChestType::ShopPanel_BUILDINGCHEST) return FillText(Localized("ChapterGiftUnlockBuildingTip"), 2);
     return FillText(Localized(kinds == 3 ? "ShopPanel_ChestGuaranteed" : "ShopPanel_AquariumChestGuaranteed"), Const::ChestCardNum[size_t(type)]);
 }
@@ -80,7 +80,7 @@ void ChestProbabilityPanel::InitView(ChestType type, int itemId) {
     if (!item) return CloseSelf();
     std::vector<ChestOdds> odds = ChestOdds::Of(type);
     Need<Text>(m_go(), "Bg/Title")->SetText(item->GetLocalizationName());
-    Need<Text>(m_go(), "Bg/Desc")->SetText(Promise(type, odds.size()));
+    Need<Text>(m_go(), "Bg/Desc")->SetText(ContentsText(type, odds.size()));
     constexpr float Height = 360, RowHeight = 100;
     Need<GameObject>(m_go(), "Bg")->MakeRect()->SetHeight(Height + RowHeight * float(odds.size()));
     Need<UGUIListAdapter>(m_go(), "Bg/Content")->SetData(odds);

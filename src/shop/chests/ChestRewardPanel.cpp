@@ -82,7 +82,7 @@ void ChestRewardPanel::Close() {
 // Everything except pieces of buildings flies from its cell to its counter, if there is one. Pieces have their own animation.
 void ChestRewardPanel::FlyAway() {
     for (size_t i = 0; i < std::min(cells_.size(), winnings_.size()); ++i)
-        if (winnings_[i].Kind() != ePropId::TownBuildingDebris && cells_[i]) FlightTarget::Bring(std::move(winnings_[i]), cells_[i]->Position(), 10);
+        if (winnings_[i].Kind() != ePropId::TownBuildingDebris && cells_[i]) FlightTarget::FlyToCounter(std::move(winnings_[i]), cells_[i]->Position(), 10);
     winnings_.clear();
 }
 
@@ -120,7 +120,7 @@ void ChestRewardPanel::Fill(const std::vector<PropInfo>& rows) {
     TaskRewardItemCom::Fill(*m_panel->content, *m_panel->Row, rows, cells_);
     NotifyPerCell();
     winnings_.clear();
-    for (const PropInfo& prop : rows) winnings_.push_back(Winnings::TakenOver(ePropId(prop.PropId), prop.GetBigPropNum()));
+    for (const PropInfo& prop : rows) winnings_.push_back(Winnings::TakeFromTopBar(ePropId(prop.PropId), prop.GetBigPropNum()));
     Grid* grid = Need<Grid>(m_panel->content.Get());
     float height = float((int(rows.size()) + grid->Columns() - 1) / grid->Columns()) * (grid->Cell().y + grid->Gaps().y);
     float room = m_panel->content->Parent()->MakeRect()->Size().y - height;

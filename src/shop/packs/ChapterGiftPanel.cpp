@@ -45,7 +45,7 @@ void ChapterGiftPanel::Init() {
 void ChapterGiftPanel::InitData() {
     ShowTheme();
     Need<Text>(m_go(), "Bg/Title")->SetText(pack_.title);
-    std::string promise = pack_.Promise();
+    std::string promise = pack_.ContentsText();
     Need<Text>(m_go(), "Bg/UnlockTxt")->SetText(promise);
     Need<Text>(m_go(), "Bg/GetBtn/Title")->SetText(pack_.item->PriceString());
     Need<GameObject>(m_go(), "Bg/Discount")->SetActive(pack_.item->Discount() > 0);

@@ -29,8 +29,8 @@ struct GiftPack {
     static GiftPack Of(const std::string& shopId);
     bool IsSunday() const { return world == GameType::Normal && index >= 1000; }
     bool IsOnSale() const;
-    double SecondsLeft() const;   // below 0: the sale has no end time
-    std::string Promise() const;  // a line about the contents; may be empty
+    double SecondsLeft() const;        // below 0: the sale has no end time
+    std::string ContentsText() const;  // a line about the contents; may be empty
     std::vector<PropInfo> Goods() const;
     void ShowOn(GameObject& button, bool isDue) const;  // shows the button if isDue and the pack is on sale
 

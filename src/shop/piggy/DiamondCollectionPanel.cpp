@@ -17,7 +17,7 @@ PANEL(DiamondCollectionPanel)
 
 static DiamondCollectionModel& Bank() { return DiamondCollectionModel::Inst(); }
 
-const ShopItemInfo* DiamondCollectionPanel::Opening() { return ShopModel::Inst()->GetShopItemInfoByShopId(Const::PiggyBankOpenShopId); }
+const ShopItemInfo* DiamondCollectionPanel::OpeningItem() { return ShopModel::Inst()->GetShopItemInfoByShopId(Const::PiggyBankOpenShopId); }
 const ShopItemInfo* DiamondCollectionPanel::Upgrade() {
     if (Bank().IsMaxLv()) return nullptr;
     return ShopModel::Inst()->GetShopItemInfoByShopId(Bank().Lv() == 1 ? Const::PiggyBankUpgradeShopId : Const::PiggyBankSecondUpgradeShopId);
@@ -31,7 +31,7 @@ void DiamondCollectionPanel::Init() {
     auto on = [this](const char* path, Callback<void()> tapped) { Need<Button>(m_go(), path)->OnClick().Add(std::move(tapped)); };
     on("Root/CloseBtn", {this, [] { Mgr::uiMgr()->Close<DiamondCollectionPanel>(); }});
     on("Root/Detail", {this, &DiamondCollectionPanel::ShowRules});
-    on("Root/Bottom/OpenButton", {this, [] { Buy(Opening()); }});
+    on("Root/Bottom/OpenButton", {this, [] { Buy(OpeningItem()); }});
     on("Root/Bottom/LvUpButton", {this, [] { Buy(Upgrade()); }});
     for (Events news : {Events::OnUpdateUI, Events::OnUpdateDiamondCollectPanel, Events::UpdateProductInfo}) Listen(news, {this, &DiamondCollectionPanel::UpdateUI});
     SupportBehavior::AddUpdateAction({this, &DiamondCollectionPanel::UpdateTimer});
@@ -55,7 +55,7 @@ void DiamondCollectionPanel::UpdateUI() {
     show("Root/Center/Timer", isFull);
     say("Root/Bottom/Require", isFull ? Localized("DiamondCollectionPanel_Full") : FillText(Localized("DiamondCollectionPanel_BreakB"), capacity / 2));
     Need<Button>(m_go(), "Root/Bottom/OpenButton")->SetInteractable(held >= capacity / 2);
-    say("Root/Bottom/OpenButton/Title", FillText(Localized("DiamondCollectionPanel_OpenFor"), price(Opening())));
+    say("Root/Bottom/OpenButton/Title", FillText(Localized("DiamondCollectionPanel_OpenFor"), price(OpeningItem())));
     constexpr float Height = 668, UpgradeHeight = 102;
     bool hasUpgrade = isFull && Upgrade();
     show("Root/Bottom/LvUpButton", hasUpgrade);

@@ -13,7 +13,7 @@ private:
     void UpdateUI();
     void UpdateTimer();
     void ShowRules();
-    static const ShopItemInfo* Opening();
+    static const ShopItemInfo* OpeningItem();
     static const ShopItemInfo* Upgrade();  // null at the last level
     static void Buy(const ShopItemInfo* item);
 };

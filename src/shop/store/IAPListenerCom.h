@@ -59,7 +59,7 @@ private:
     static constexpr float SecondsForDisk = 5;
     Routine InitializePurchasing();
     Routine AskStore(ShopOrder order);
-    void TakeAlong();
+    void AddRecentSales();
     void Take(const StorePurchase& purchase);
     Routine PayResults();
     void Pay(const StorePurchase& purchase);

@@ -53,7 +53,7 @@ void Subscription::SetPeriod(const std::string& shopId, const StorePurchase& pur
 }
 
 // Counts a claimed day. The day after the last milestone begins a new cycle: the count returns to 1, and larger gifts that weren't claimed are paid.
-static void Sign() {
+static void CountClaimedDay() {
     if (++Info().signDays > Subscription::Milestones()[2]) {
         for (int milestone = 0; milestone < 3; ++milestone)
             if (Subscription::CanClaim(milestone)) Pay(Subscription::MilestoneGift(milestone));
@@ -65,7 +65,7 @@ static void Sign() {
 
 void Subscription::Begin(const std::string& shopId, const StorePurchase& purchase) {
     SetPeriod(shopId, purchase);
-    Sign();
+    CountClaimedDay();
     Pay(DailyGift());
     Pay(FirstGift());
     EvtDispatcher::Trigger(Events::OnGetSubscriptionDailyReward);
@@ -88,7 +88,7 @@ bool Subscription::CanClaim() {
 void Subscription::Claim() {
     if (!CanClaim()) return;
     bool isFirst = Days() == 0;
-    Sign();
+    CountClaimedDay();
     Pay(DailyGift());
     if (isFirst) Pay(FirstGift());
     DataStatic::SaveAllData();

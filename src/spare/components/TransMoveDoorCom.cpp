@@ -13,11 +13,11 @@ void TransMoveDoorCom::Start() {
     add(RightDoor_, 2);
 }
 
-void TransMoveDoorCom::OnTriggerEnter(Collider& who) {
-    inside_.push_back(&who);
+void TransMoveDoorCom::OnTriggerEnter(Collider& other) {
+    inside_.push_back(&other);
     Slide(true);
 }
-void TransMoveDoorCom::OnTriggerExit(Collider& who) { Forget([&](const Ref<Collider>& guest) { return guest == &who; }); }
+void TransMoveDoorCom::OnTriggerExit(Collider& other) { Forget([&](const Ref<Collider>& guest) { return guest == &other; }); }
 
 // Forgets destroyed colliders, because they cause no OnTriggerExit().
 void TransMoveDoorCom::Update() { Forget([](const Ref<Collider>& guest) { return !guest; }); }

@@ -6,8 +6,8 @@ class TransMoveDoorCom : public Component {
     REFLECTED
 public:
     void Start() override;
-    void OnTriggerEnter(Collider& who) override;
-    void OnTriggerExit(Collider& who) override;
+    void OnTriggerEnter(Collider& other) override;
+    void OnTriggerExit(Collider& other) override;
     void Update() override;
 
 private:

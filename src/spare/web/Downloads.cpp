@@ -18,7 +18,7 @@ bool Downloads::Start(const std::string& url, const std::string& file, Listener 
         Running& running = running_.at(url);
         if (soFar.total <= 0) return;
         Listener listener = running.listener;
-        if (!std::exchange(running.toldTotal, true) && listener.total) listener.total(soFar.total);
+        if (!std::exchange(running.hasReportedTotal, true) && listener.total) listener.total(soFar.total);
         if (IsRunning(url) && listener.progress) listener.progress(float(double(soFar.done) / double(soFar.total)));
     };
     auto done = [this, url](const HttpAnswer& answer) {

@@ -36,7 +36,7 @@ private:
         int request = 0;
         std::string path;
         Listener listener;
-        bool toldTotal = false;
+        bool hasReportedTotal = false;
     };
     Http& http_;
     const Files& files_;

@@ -6,7 +6,7 @@
 using namespace TutorialWords;
 
 namespace {
-void WakeRecipes() { WakeButton("Recipes"); }
+void EnableRecipes() { EnableButton("Recipes"); }
 
 const TutorialTargets collectTargets{
     {"Recipes", "MainPanel", "Bottom/AchieveBtn"},
@@ -20,26 +20,26 @@ static const Tutorial collect{{
     .type = TutorialType::Collect,
     .flag = &TutorialInfo::hasFinishCollectTutorial,
     .steps = {
-        Rest(0.2f).CountsAsFinished(),
+        Wait(0.2f).CountsAsFinished(),
         Say("TutorialCollect1"),
-        Rest(0.1f),
+        Wait(0.1f),
         Tap("NewProduct"),
-        Do(0.1f, &WakeRecipes),
-        Rest(0.1f),
+        Do(0.1f, &EnableRecipes),
+        Wait(0.1f),
         Say("TutorialCollect2"),
-        Rest(0.1f),
+        Wait(0.1f),
         Tap("Recipes"),
-        Rest(0.1f),
+        Wait(0.1f),
         Say("TutorialCollect3"),
-        Rest(0.1f),
+        Wait(0.1f),
         Tap("FirstRecipesGems"),
-        Rest(0.1f),
+        Wait(0.1f),
         Tap("FirstRecipe"),
-        Rest(0.1f),
+        Wait(0.1f),
         Say("TutorialCollect4"),
-        Rest(0.1f),
+        Wait(0.1f),
         Tap("LeaveRecipe"),
-        Rest(0.1f),
+        Wait(0.1f),
         Say("TutorialCollect5"),
     },
 }};

@@ -28,7 +28,7 @@ static const Tutorial conveyor{{
     .steps = {
         Say("TutorialConveyor1"),
         Do(0.1f, &ShowBeltButton),
-        Rest(0.21f),
+        Wait(0.21f),
         Tap("BeltButton1", &LearnBelt, &BeltIsFull),
         Do(0.1f, &ZoomOut),
         Say("TutorialConveyor2"),
@@ -41,9 +41,9 @@ static const Tutorial wharf{{
     .steps = {
         Say("TutorialWharf1"),
         Do(0.1f, &ShowWharf),
-        Rest(0.2f),
+        Wait(0.2f),
         Tap("Ship1", &OpenShip),
-        Rest(0.1f),
+        Wait(0.1f),
         Say("TutorialWharf2"),
         Tap("RaiseShip").OnClose(&StopHeldButtons),
         Do(0.1f, &ZoomOut).CountsAsFinished(),

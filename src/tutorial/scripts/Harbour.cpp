@@ -45,7 +45,7 @@ void KeepBeltRunning() {
 
 void StopHeldButtons() { EvtDispatcher::Trigger(Events::OnTutorialForceCloseBtn); }
 
-void WakeButton(const char* target) {
+void EnableButton(const char* target) {
     GameObject* button = Targets::Find(target);
     if (!button) return;
     if (auto* pressed = button->Get<Button>()) pressed->SetInteractable(true);
@@ -53,7 +53,7 @@ void WakeButton(const char* target) {
 }
 
 void BeginInHarbour() { Mgr::uiMgr()->Close<OfflinePanel>(); }
-bool HasOpenedChests() { return !Mgr::uiMgr()->Get<ChestOpenPanel>() && !Mgr::uiMgr()->Get<ChestRewardPanel>(); }
+bool AreChestsClosed() { return !Mgr::uiMgr()->Get<ChestOpenPanel>() && !Mgr::uiMgr()->Get<ChestRewardPanel>(); }
 void PauseGame() { TimeScaleStatic::PauseGame(); }
 void ResumeGame() { TimeScaleStatic::ResumeGame(); }
 

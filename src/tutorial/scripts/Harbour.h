@@ -14,9 +14,9 @@ bool BeltIsFull();
 void KeepBeltRunning();
 // Stops held buttons from buying more.
 void StopHeldButtons();
-void WakeButton(const char* target);  // enables a button that was grey
-void BeginInHarbour();                // closes the offline panel
-bool HasOpenedChests();               // no chest and no list of its contents is open
+void EnableButton(const char* target);
+void BeginInHarbour();   // closes the offline panel
+bool AreChestsClosed();  // no chest and no list of its contents is open
 void PauseGame();
 void ResumeGame();
 

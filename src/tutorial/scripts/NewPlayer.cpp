@@ -23,7 +23,7 @@
 using namespace TutorialWords;
 
 namespace {
-constexpr int Led = 10;  // the level that the first machine must reach
+constexpr int TargetLevel = 10;  // the level that the first machine must reach
 
 MachineModel* FirstMachine() { return DataStatic::player()->GetMachineById(1); }
 
@@ -47,13 +47,13 @@ void LendCoins() {
     MachineModel* machine = FirstMachine();
     if (!machine) return;
     PlayerModel& player = *DataStatic::player();
-    if (BigInteger cost = machine->GetCurrentIncomeLvUpCost(); machine->GetCurrentIncomeLv() < Led && player.GetMoney() < cost) player.SetMoney(cost, true);
+    if (BigInteger cost = machine->GetCurrentIncomeLvUpCost(); machine->GetCurrentIncomeLv() < TargetLevel && player.GetMoney() < cost) player.SetMoney(cost, true);
 }
 void OpenMachinePanel() {
     LendCoins();
     if (MachineModel* machine = FirstMachine(); machine && machine->GetCameraTargetFinder()) MachinePanel::OpenPanel(machine->GetCameraTargetFinder());
 }
-bool IsRaised() { return !FirstMachine() || FirstMachine()->GetCurrentIncomeLv() >= Led; }
+bool IsAtTargetLevel() { return !FirstMachine() || FirstMachine()->GetCurrentIncomeLv() >= TargetLevel; }
 void CloseMachinePanel() { Mgr::uiMgr()->Close<MachinePanel>(); }
 void ShowUnloading() {
     ShowShip();
@@ -66,7 +66,7 @@ void StartBelt() {
 }
 void LetCratesCome() { TutorialModel::Inst().SetFinishConveyorTutorial(true); }
 
-void LeadOn() {
+void ShowNextSteps() {
     EvtDispatcher::Trigger(Events::OnTutorialShowMissionHand);
     Service<IPanels>().StartPopUps();
     FishGeneratorMachineCom::SetSpecialCount();
@@ -108,50 +108,50 @@ static const Tutorial newPlayer{{
         Do(0.2f, &ShowShip),
         Say("Tutorial3").WithTarget("Ship1"),
         Do(0.1f, &CallShip),
-        Follow("Ship1", Events::OnTutorialShipArrive).EndsRush(),
+        Follow("Ship1", Events::OnTutorialShipArrive).EndsSpeedUp(),
         Do(0.2f, &ShowMachine),
         Say("Tutorial4").WithTarget("Machine1"),
         Tap("Machine1", &OpenBuildPanel),
-        Rest(0.1f),
+        Wait(0.1f),
         Tap("BuildMachine"),
         Do(0.2f, &BuildAnyway),
         Say("Tutorial5"),
         Say("Tutorial6"),
         Tap("Machine1", &OpenMachinePanel),
-        Rest(0.1f),
-        Tap("RaiseIncome", &LendCoins).Until(&IsRaised).OnClose(&StopHeldButtons),
-        Rest(0.1f),
+        Wait(0.1f),
+        Tap("RaiseIncome", &LendCoins).Until(&IsAtTargetLevel).OnClose(&StopHeldButtons),
+        Wait(0.1f),
         Tap("LeaveMachine"),
         Do(0.1f, &CloseMachinePanel),
         Do(0.2f, &ShowUnloading),
         Say("Tutorial7").WithTarget("Ship1"),
         Do(0.2f, &CallCrane),
-        Follow("Crane1", Events::OnTutorialFishStart).EndsRush(),
+        Follow("Crane1", Events::OnTutorialFishStart).EndsSpeedUp(),
         Do(0.1f, &ShowBeltButton),
         Say("TutorialConveyor1").WithTarget("BeltButton1"),
-        Rest(0.21f),
+        Wait(0.21f),
         Tap("BeltButton1", &PushBelt, &BeltIsFull),
         Do(0.1f, &StartBelt),
         Say("TutorialConveyor2"),
         Do(0.1f, &LetCratesCome),
-        Rest(0.1f),
+        Wait(0.1f),
         Follow("FirstCrate", Events::OnTutorialFishEnd),
-        Follow("Worker1", Events::OnTutorialWorkerEnd).EndsRush(),
+        Follow("Worker1", Events::OnTutorialWorkerEnd).EndsSpeedUp(),
         Say("Tutorial8").OnOpen(&PauseGame).OnClose(&ResumeGame),
         Follow("FinishedCrate", Events::OnTutorialCasesClose),
-        Follow("EndBeltCrate", Events::OnWareHouseCaseAdd).EndsRush(),
+        Follow("EndBeltCrate", Events::OnWareHouseCaseAdd).EndsSpeedUp(),
         Say("Tutorial9"),
         Say("Tutorial10"),
         Tap("Tasks"),
-        Rest(0.2f),
+        Wait(0.2f),
         Tap("FirstTask"),
-        Rest(0.1f),
+        Wait(0.1f),
         Show("TaskStars", "Tutorial11"),
-        Rest(0.1f),
+        Wait(0.1f),
         Tap("LeaveTasks"),
         Do(0.1f, &ZoomOut).CountsAsFinished(),
         Say("Tutorial12"),
     },
     .onFinish = [] { TutorialModel::Inst().FinishConveyorTutorial(); },
-    .afterwards = &LeadOn,
+    .afterwards = &ShowNextSteps,
 }};

@@ -20,7 +20,7 @@ void ShowTruck() {
     LookAt("TruckPlace");
     if (WareHouseCom* warehouse = Warehouse()) warehouse->truck()->Come();
 }
-void WakeOrders() { WakeButton("Orders"); }
+void EnableOrders() { EnableButton("Orders"); }
 void CloseDesk() { Mgr::uiMgr()->Close<OrderPanel>(); }
 
 GameObject* TruckPlace() { return Warehouse() ? Warehouse()->GetTruckTrans() : nullptr; }
@@ -36,23 +36,23 @@ static const Tutorial order{{
     .flag = &TutorialInfo::hasFinishOrderTutorial,
     .order = 2,
     .isDue = [] { return ProducedSalmon() >= AppStatic().OpenOrderTutorial; },
-    .isLate = &IsPastFirstChapter,
+    .isAlreadyKnown = &IsPastFirstChapter,
     .steps = {
         Do(0.2f, &ShowTruck),
         Say("TutorialOrder1").WithTarget("TruckPlace"),
         Say("TutorialOrder2"),
-        Do(0.1f, &WakeOrders),
+        Do(0.1f, &EnableOrders),
         Tap("Orders"),
-        Rest(0.2f),
+        Wait(0.2f),
         Say("TutorialOrder3").WithoutGuide(),  // the guide would cover the order
         Tap("AcceptOrder").CountsAsFinished(),
         Do(0.2f, &CloseDesk),
-        Follow("TruckPlace", Events::OnOrderStateChange).EndsRush(),
+        Follow("TruckPlace", Events::OnOrderStateChange).EndsSpeedUp(),
         Tap("Orders"),
-        Rest(0.2f),
+        Wait(0.2f),
         Tap("AcceptOrder"),
-        Rest(0.2f),
+        Wait(0.2f),
         Say("TutorialOrder4").WithoutGuide(),
     },
-    .leadsBack = true,
+    .returnsCamera = true,
 }};

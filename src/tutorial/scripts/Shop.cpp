@@ -15,11 +15,11 @@
 using namespace TutorialWords;
 
 namespace {
-void OpenShopDoors() {
+void PrepareShop() {
     BeginInHarbour();
     if (Service<IShop>().GetCoupons() == 0) Service<IShop>().SetCoupons(1);  // a coupon that pays for the chest instead of a video
-    WakeButton("Shop");
-    WakeButton("Managers");
+    EnableButton("Shop");
+    EnableButton("Managers");
 }
 void OpenChestAnyway() {
     if (!Mgr::uiMgr()->Get<ChestOpenPanel>()) ChestOpenPanel::OpenChest(ChestType::ShopPanel_GUIDE);
@@ -69,27 +69,27 @@ static const Tutorial shop{{
     .flag = &TutorialInfo::hasFinishShopTutorial,
     .order = 1,
     .isDue = [] { return Chapter() == 0 && Stars() >= 1; },
-    .isLate = &IsPastFirstChapter,
+    .isAlreadyKnown = &IsPastFirstChapter,
     .steps = {
-        Do(0.1f, &OpenShopDoors),
+        Do(0.1f, &PrepareShop),
         Say("TutorialShop1"),
         Tap("Shop"),
-        Rest(0.1f),
+        Wait(0.1f),
         Say("TutorialShop2"),
-        Rest(0.1f),
+        Wait(0.1f),
         Tap("FreeChest").OnClose(&StopHeldButtons),
         Do(0.1f, &OpenChestAnyway).CountsAsFinished(),
         Tap("Chest", &LiftLid).FromAbove(),
         Do(0.1f, &CloseShop),
         Await(Events::OnRefreshManagerNodeUI).Until(&IsChestGone).Free(),
-        Rest(0.2f),
+        Wait(0.2f),
         Tap("Managers"),
-        Rest(0.3f),
+        Wait(0.3f),
         Say("TutorialShop3").StayFor(0.2f),  // about the manager from the chest, whose card the managers' panel shows
         Tap("FirstManager"),
         Say("TutorialShop4").StayFor(0.2f),
         Tap("RaiseManager", &CloseShortage),
-        Rest(0.1f),
+        Wait(0.1f),
         Show("ManagersPost", "TutorialShop5"),
         Say("TutorialShop6"),
     },

@@ -19,14 +19,14 @@
 using namespace TutorialWords;
 
 namespace {
-void BringGuest() {
+void BringVip() {
     BeginInHarbour();
     EvtDispatcher::Trigger(Events::OnTutorialShowVipGo);
     if (Service<IShop>().GetCoupons() == 0) Service<IShop>().SetCoupons(1);  // a coupon that pays for the gift instead of a video
 }
-void CallGuest() { EvtDispatcher::Trigger(Events::OnTutorialStartVipGo); }
-void ShowGuest() {
-    LookAt("GuestsBoat");
+void CallVip() { EvtDispatcher::Trigger(Events::OnTutorialStartVipGo); }
+void ShowVip() {
+    LookAt("VipBoat");
     auto* menu = Mgr::uiMgr()->Get<MainPanel>();
     // Show the VIP's button until the player has taken the gift.
     if (VipNodeCom* sign = menu ? menu->GetVipArrivals().vipShipNode() : nullptr) sign->Active(std::numeric_limits<float>::infinity());
@@ -67,9 +67,9 @@ bool HasMerged() {
     return false;
 }
 
-GameObject* GuestsBoat() { return ObjectOf(Scenes::FindFirst<DolphinCom>()); }
-const TutorialTargets guestTargets{
-    {.name = "GuestsBoat", .find = &GuestsBoat},
+GameObject* VipBoat() { return ObjectOf(Scenes::FindFirst<DolphinCom>()); }
+const TutorialTargets vipTargets{
+    {.name = "VipBoat", .find = &VipBoat},
     {"Guest", "MainPanel", "Center/ActivityLygp/VIPBtn"},
     {"TakeGift", "VIPPanel", "Root/InRoot/Center/ButtonSet/ConfirmBtn"},
     {"GemBoard", "MainPanel", "Center/LeftMenuLygp/MergeGemNode"},
@@ -84,36 +84,36 @@ static const Tutorial vip{{
     .flag = &TutorialInfo::hasFinishVipAdTutorial,
     .order = 3,
     .isDue = [] { return ProducedSalmon() > 1; },
-    .isLate = &IsPastFirstChapter,
+    .isAlreadyKnown = &IsPastFirstChapter,
     .steps = {
-        Do(0.1f, &BringGuest),
-        Say("TutorialVipAd1").WithTarget("GuestsBoat"),
-        Do(0.1f, &CallGuest),
-        Do(0.1f, &ShowGuest),
-        Rest(0.2f),
+        Do(0.1f, &BringVip),
+        Say("TutorialVipAd1").WithTarget("VipBoat"),
+        Do(0.1f, &CallVip),
+        Do(0.1f, &ShowVip),
+        Wait(0.2f),
         Tap("Guest"),
-        Rest(0.2f),
+        Wait(0.2f),
         Say("TutorialVipAd2"),
         Tap("TakeGift"),
-        Rest(0.2f).CountsAsFinished(),
+        Wait(0.2f).CountsAsFinished(),
         Say("TutorialVipAd3"),
         Do(0.2f, &ShowGemBox),
-        Rest(0.5f),
+        Wait(0.5f),
         Say("TutorialVipAd4"),
         Tap("GemBoard"),
-        Rest(1.7f),  // until the boxes have stopped moving
+        Wait(1.7f),  // until the boxes have stopped moving
         Tap("FirstGem"),
-        Rest(0.1f),
+        Wait(0.1f),
         Tap("SecondGem"),
-        Rest(0.1f),
+        Wait(0.1f),
         Say("TutorialVipAd5"),
         Do(0.1f, &ShowDrag),
         Await(Events::GetNewGem).Until(&HasMerged).Free(),
-        Rest(0.2f),
+        Wait(0.2f),
         Say("TutorialVipAd6"),
-        Rest(0.2f),
+        Wait(0.2f),
         Tap("NewProduct"),
-        Rest(0.1f),
+        Wait(0.1f),
         Show("GemMoney", "TutorialVipAd7"),
     },
 }};

@@ -57,21 +57,21 @@ struct Skill {  // a copy of what is shown, because the manager may be gone at t
     int before;  // skill's level before this upgrade; without an upgrade, the present one
 };
 
-Skill Told(const SkillModel& skill, int risen) {
+Skill TextsOf(const SkillModel& skill, int risen) {
     SkillType type = skill.SkillType();
     bool isSwitch = type == SkillType::SellingConveyorSkill || type == SkillType::RestaurantAuto || type == SkillType::TownBuildingIncomeAutoCollect;
     bool isCoins = type == SkillType::Outputplus || type == SkillType::OrderRewardPlus;
     GameType world = AppStatic().GameType;
     bool isEvent = world == GameType::Christmas || world == GameType::Aquarium || world == GameType::LegoLand;
-    Skill told{isCoins && isEvent ? Wallet::OfWorld(world).picture : skill.Icon(), Localized(skill.Name()), "", "", "", skill, skill.Lv() - risen};
+    Skill shown{isCoins && isEvent ? Wallet::OfWorld(world).picture : skill.Icon(), Localized(skill.Name()), "", "", "", skill, skill.Lv() - risen};
     if (skill.Lv() < skill.UnlockLv()) {
-        told.lock = FillText(Localized("Common_Require"), FillText(Localized("Common_Lv"), skill.UnlockLv()));
+        shown.lock = FillText(Localized("Common_Require"), FillText(Localized("Common_Lv"), skill.UnlockLv()));
     } else if (!isSwitch) {
-        told.now = skill.GetDesc(skill.Lv());
-        if (!skill.IsMaxLv()) told.next = skill.GetDesc(skill.Lv() + 1);
-        if (told.next == told.now) told.next = "";  // the next level doesn't change this skill
+        shown.now = skill.GetDesc(skill.Lv());
+        if (!skill.IsMaxLv()) shown.next = skill.GetDesc(skill.Lv() + 1);
+        if (shown.next == shown.now) shown.next = "";  // the next level doesn't change this skill
     }
-    return told;
+    return shown;
 }
 
 class SkillItem : public BaseItemAdapter {
@@ -125,14 +125,14 @@ private:
 
 void DetailsPanel::ShowSkills(ManagerModel& manager) {
     constexpr float Gap = 12, WithoutSkills = 534, Levels = 166;
-    std::vector<Skill> told;
+    std::vector<Skill> shown;
     for (const auto* skills : {&manager.GetSkills(), &manager.GetAdvSkills()})
         for (const SkillModel& skill : *skills)
-            if (skill.Icon() != "-1") told.push_back(Told(skill, hasRisen_));
-    m_panel->SkillContent->SetData(told);
+            if (skill.Icon() != "-1") shown.push_back(TextsOf(skill, hasUpgraded_));
+    m_panel->SkillContent->SetData(shown);
     float height = WithoutSkills - (manager.GetLv() < HighestLv ? 0 : Levels);
     for (const auto& [at, row] : m_panel->SkillContent->GetAllItems())
-        if (at < int(told.size())) height += row->gameObject()->Rect()->Size().y + Gap;
+        if (at < int(shown.size())) height += row->gameObject()->Rect()->Size().y + Gap;
     m_panel->Root->Rect()->SetHeight(height);
 }
 
@@ -188,7 +188,7 @@ void DetailsPanel::Show(ManagerModel& manager) {
 void DetailsPanel::ShowCost(ManagerModel& manager) {
     constexpr Color White{1, 1, 1, 1}, Lacking{1, 0.72f, 0.68f, 1};
     m_panel->LevelUpBtn->Object()->SetActive(manager.GetLv() < HighestLv);
-    m_panel->LevelUpBtn->SetInteractable(manager.CanRise());
+    m_panel->LevelUpBtn->SetInteractable(manager.CanUpgrade());
     m_panel->LevelUpTxt->SetText(Localized(manager.GetLv() > 0 ? "Common_LevelUp" : "DetailsPanel_Unlock"));
     m_panel->CardImg->SetSprite("ManagerTC/ic_card_" + manager.GetStarStr());
     m_panel->CardCostTxt->SetText(fmt::format("{}/{}", manager.GetUnusedCardNum(), manager.GetCurrentUpgradeCard()));
@@ -213,17 +213,17 @@ void DetailsPanel::OnClickLevelUpBtn() {
         bool isNow = Service<ISailingRoute>().State() == ISailingRoute::Window::Opened && Service<ISailingRoute>().HasCardOf(manager.GetId());
         return PromptPopPanel::ShowStr(Localized(isNow ? "SailingAdventure_GetManagerInEvent_On" : "SailingAdventure_GetManagerInEvent_Off"));
     }
-    if (!manager.CanRise()) {
+    if (!manager.CanUpgrade()) {
         if (Pointers::IsRepeatedTap()) return;  // these quick taps have just trained the manager as far as possible
         if (auto* panel = Mgr::uiMgr()->Add<ResourceNotEnoughPanel>()) panel->SetManager(manager);
         return;
     }
     CostRes cost = manager.GetCurrentUpgradeCost();
     hasJustHired_ = !manager.IsUnlocked();
-    hasRisen_ = true;
+    hasUpgraded_ = true;
     Player().ManagerLevelUp(&manager);
     EvtDispatcher::Trigger(Events::OnRefreshMgrCard, {&manager});
-    hasRisen_ = false;
+    hasUpgraded_ = false;
     GameObject* card = m_panel->ManagerContent.Get();
     for (const auto& [kind, amount] : cost.GetResDic())  // amounts are 0 for hiring, which costs only cards
         if (FlightTarget* purse = amount.Sign() > 0 ? FlightTarget::Of(Wallet::Of(kind).kind) : nullptr) purse->Pay(*card);

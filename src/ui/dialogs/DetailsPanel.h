@@ -23,7 +23,7 @@ private:
     void Refresh(const EventArgs& args);
     void Use();
     Ref<DetailsPanelCom> m_panel;
-    bool hasRisen_ = false;  // true only while an upgrade of the manager updates the panel
+    bool hasUpgraded_ = false;  // true only while an upgrade of the manager updates the panel
     // Whether the last upgrade hired the manager, and only quick taps have followed.
     bool hasJustHired_ = false;
     Ref<ManagerModel> _managerModel;

@@ -147,8 +147,8 @@ void GetNewGemPanel::UpdateUI(const NewGemPanelData& data) {
     m_panel->littleIcon->SetSprite(data.LittleIcon);
     m_panel->addDesc->SetText(data.IconDesc);
     if (data.Manager) _managerNode->ShowView(data.Manager.Get());
-    for (GameObject* won : {m_panel->GemImg->Object(), m_panel->managerNode.Get()}) Need<PopsIn>(won)->Spring(0.1f);
-    if (isMore) PlayTinkle();
+    for (GameObject* won : {m_panel->GemImg->Object(), m_panel->managerNode.Get()}) Need<PopsIn>(won)->Replay(0.1f);
+    if (isMore) PlayCoinSound();
 }
 
 void GetNewGemPanel::Close() {

@@ -37,7 +37,7 @@ void GetPropsPanel::OpenUI(const std::vector<PropInfo>& infos, bool isShow, cons
     panel->winnings_.clear();
     for (const PropInfo& info : infos) {
         panel->_propInfos.push_back(PropInfo::GetNew(info.PropId, info.RealNum(), info.GetExtNum()));
-        panel->winnings_.push_back(Winnings::TakenOver(ePropId(info.PropId), info.GetBigPropNum()));
+        panel->winnings_.push_back(Winnings::TakeFromTopBar(ePropId(info.PropId), info.GetBigPropNum()));
     }
     panel->m_panel->TitleTxt->SetText(showTitle);
     panel->over = std::move(cb);
@@ -78,11 +78,11 @@ void GetPropsPanel::ShowProp(const PropInfo& prop) {
     m_panel->PropIconImg->SetSprite(large);
     m_panel->RewardIconImg->SetSprite(picture);
     m_panel->numTxt->SetText(fmt::format("+ {}", prop.PropNum));
-    m_panel->RewardNode->Spring(_index == 0 ? 0.1f : 0);  // the rays appear first
+    m_panel->RewardNode->Replay(_index == 0 ? 0.1f : 0);  // the rays appear first
 }
 
 // The reward has already been paid. If there is a counter for it, the reward flies there as soon as no full-screen panel covers the counter.
-void GetPropsPanel::Take() { FlightTarget::Bring(std::exchange(winnings_[_index++], {}), m_panel->PropIconImg->Object()->Position()); }
+void GetPropsPanel::Take() { FlightTarget::FlyToCounter(std::exchange(winnings_[_index++], {}), m_panel->PropIconImg->Object()->Position()); }
 
 void GetPropsPanel::NextProp() {
     if (!_canClick) return;

@@ -22,7 +22,7 @@ public:
 private:
     static constexpr int GemConsume = 60, DiamonAddValue = 3, AdAddValue = 2;
     void InitData();
-    void OfferNoMore();
+    void HideMultiplyButtons();
     void OnClickDiamondBtn();
 
     Ref<OfflinePanelCom> m_panel;

@@ -32,14 +32,14 @@ public:
             if (!Mgr::uiMgr() || Mgr::uiMgr()->Get<SavingPanel>()) continue;  // wait until the player has closed the last message
             // If the saved game was lost, the tutorial begins again. Report the loss immediately, before the player has repeated the whole tutorial.
             if (Service<ITutorials>().IsPanelOpen()) ShowLossOrRefusal();
-            else if (Mgr::uiMgr()->TopLayerIsMainPanel()) Look();
+            else if (Mgr::uiMgr()->TopLayerIsMainPanel()) Check();
         }
     }
 
 private:
     bool ShowLossOrRefusal() {
         bool isLost = Mgr::saveMgr()->IsGameLost(), isOlder = Mgr::saveMgr()->IsOlderGame();
-        if ((!isLost && !isOlder) || std::exchange(isLossTold_, true)) return ShowRefusal();
+        if ((!isLost && !isOlder) || std::exchange(isLossReported_, true)) return ShowRefusal();
         SavingPanel::Open(Localized(isLost ? "SavingPanel_LostTitle" : "SavingPanel_OlderTitle"),
                           FillText(Localized(isLost ? "SavingPanel_Lost" : "SavingPanel_Older"), Device::PlayerFolder()));
         return true;
@@ -50,11 +50,11 @@ private:
         SavingPanel::Open(Localized("CloudDataPanel_Cloud"), Localized("SettingPanel_DataRefused"));
         return true;
     }
-    void Look() {
+    void Check() {
         if (ShowLossOrRefusal()) return;
         const std::string& folder = Device::PlayerFolder();
         StoreTrouble trouble = Storage::Player().Trouble();
-        if (std::exchange(told_, trouble) == trouble) return;
+        if (std::exchange(reported_, trouble) == trouble) return;
         if (trouble == StoreTrouble::None) return TipPanel::Show(Localized("SavingPanel_Again"));
         // Explain only the first problem, and show a short message for later ones. A disk that is full from time to time would interrupt
         // the player again and again.
@@ -62,8 +62,8 @@ private:
         std::string why = trouble == StoreTrouble::DiskFull ? Localized("SavingPanel_Full") : FillText(Localized("SavingPanel_Refused"), folder);
         SavingPanel::Open(Localized("SavingPanel_Title"), why);
     }
-    StoreTrouble told_ = StoreTrouble::None;
-    bool isLossTold_ = false, isExplained_ = false;
+    StoreTrouble reported_ = StoreTrouble::None;
+    bool isLossReported_ = false, isExplained_ = false;
 };
 }  // namespace
 
@@ -73,8 +73,8 @@ void SavingPanel::Open(const std::string& title, const std::string& text) {
     Log::Error("message to the player: {}", text);
     SavingPanel* panel = Mgr::uiMgr()->Add<SavingPanel>();
     if (!panel) return;
-    constexpr int AboveLessons = int(CFramework::eUILayer::TutorialPanel) + 2;
-    if (Service<ITutorials>().IsPanelOpen()) panel->SetCurrentSortLayer(AboveLessons);
+    constexpr int AboveTutorials = int(CFramework::eUILayer::TutorialPanel) + 2;
+    if (Service<ITutorials>().IsPanelOpen()) panel->SetCurrentSortLayer(AboveTutorials);
     panel->View<SavingPanelCom>()->TitleTxt->SetText(title);
     panel->View<SavingPanelCom>()->ContentTxt->SetText(text);
 }

@@ -11,7 +11,7 @@
 #include "world/production/CasesCom.h"
 
 template <class T>
-void BubbleHost::Serve(GameObject& panel, Events event, Handler handler) {
+void BubbleHost::Handle(GameObject& panel, Events event, Handler handler) {
     T* original = panel.GetInChildren<T>(true);
     if (!original) return;
     kinds_[event].original = original;
@@ -23,26 +23,26 @@ void BubbleHost::Serve(GameObject& panel, Events event, Handler handler) {
 }
 
 BubbleHost::BubbleHost(GameObject& panel) {
-    Serve<MachineTimeBubble>(panel, Events::OnMachineAddTimeCounter, &BubbleHost::Keep);
-    Serve<SliderBubble>(panel, Events::OnAddSliderBubble, &BubbleHost::Keep);
-    Serve<BeltBubble>(panel, Events::OnAddBeltBubble, &BubbleHost::Keep);
-    Serve<ResidentTopBubble>(panel, Events::OnAddResidentTopBubble, &BubbleHost::ShowAnother);
-    if (AppStatic().GameType == GameType::Town) Serve<TownCircleTimeBubble>(panel, Events::OnMarketAddTimeBubble, &BubbleHost::Point);
-    else Serve<CircleTimeBubble>(panel, Events::OnMarketAddTimeBubble, &BubbleHost::Round);
-    Serve<DialogBubble>(panel, Events::OnAddDialogBubble, &BubbleHost::OnAddDialogBubble);
-    Serve<WorkerTopBubble>(panel, Events::OnAddWorkerTopBubble, &BubbleHost::Treasure);
-    Serve<FishTopBubble>(panel, Events::OnClickRowFish, &BubbleHost::Tap);
+    Handle<MachineTimeBubble>(panel, Events::OnMachineAddTimeCounter, &BubbleHost::ShowPerId);
+    Handle<SliderBubble>(panel, Events::OnAddSliderBubble, &BubbleHost::ShowPerId);
+    Handle<BeltBubble>(panel, Events::OnAddBeltBubble, &BubbleHost::ShowPerId);
+    Handle<ResidentTopBubble>(panel, Events::OnAddResidentTopBubble, &BubbleHost::ShowAnother);
+    if (AppStatic().GameType == GameType::Town) Handle<TownCircleTimeBubble>(panel, Events::OnMarketAddTimeBubble, &BubbleHost::ShowOnce);
+    else Handle<CircleTimeBubble>(panel, Events::OnMarketAddTimeBubble, &BubbleHost::ShowCircularTimer);
+    Handle<DialogBubble>(panel, Events::OnAddDialogBubble, &BubbleHost::OnAddDialogBubble);
+    Handle<WorkerTopBubble>(panel, Events::OnAddWorkerTopBubble, &BubbleHost::ShowTreasure);
+    Handle<FishTopBubble>(panel, Events::OnClickRowFish, &BubbleHost::Tap);
     if (auto* hands = panel.GetInChildren<HandBubble>(true)) {
         auto point = [hands](const EventArgs& args) { hands->ShowFinger(args.Get<Vector3>(0)); };
         EvtDispatcher::AddListener(Events::OnShowFinger, {hands, point}, false);
     }
     EvtDispatcher::AddListener(Events::OnDestroyFishBubble, {this, &BubbleHost::TakeFish}, false);
-    Serve<TownCoinBubble>(panel, Events::OnAddTownCoinBubble, &BubbleHost::Earn);
-    Serve<BossHealthBubble>(panel, Events::OnAddLegoBossBubble, &BubbleHost::ShowSingle);
-    Serve<LegoTokenDetailBubble>(panel, Events::OnLegoLandShowPartBubble, &BubbleHost::ShowSingle);
-    Serve<UpGradePluginCom>(panel, Events::OnShowUpGradeValue, &BubbleHost::ShowJump);
-    Serve<MachineArrowBubble>(panel, Events::UpdateMachineArrowBubble, &BubbleHost::ShowSingle);
-    Serve<CanUnlockTip>(panel, Events::OnAddUnlockTipBubble, &BubbleHost::Point);
+    Handle<TownCoinBubble>(panel, Events::OnAddTownCoinBubble, &BubbleHost::ShowEarnings);
+    Handle<BossHealthBubble>(panel, Events::OnAddLegoBossBubble, &BubbleHost::ShowSingle);
+    Handle<LegoTokenDetailBubble>(panel, Events::OnLegoLandShowPartBubble, &BubbleHost::ShowSingle);
+    Handle<UpGradePluginCom>(panel, Events::OnShowUpGradeValue, &BubbleHost::ShowJump);
+    Handle<MachineArrowBubble>(panel, Events::UpdateMachineArrowBubble, &BubbleHost::ShowSingle);
+    Handle<CanUnlockTip>(panel, Events::OnAddUnlockTipBubble, &BubbleHost::ShowOnce);
     EvtDispatcher::AddListener(Events::OnRemoveDialogBubble, {this, &BubbleHost::OnRemoveDialogBubble}, false);
     EvtDispatcher::AddListener(Events::OnRemoveWorkerTopBubble, {this, &BubbleHost::TakeTreasure}, false);
 }
@@ -64,21 +64,21 @@ CanUnlockTip* BubbleHost::GetUnlockTipCom() const {
     return tips == kinds_.end() ? nullptr : static_cast<CanUnlockTip*>(tips->second.last.Get());
 }
 
-static const BubbleInfo& Asked(const EventArgs& args) { return *args.Get<BubbleInfo*>(0); }
-static int Thing(const BubbleInfo& info) { return info.target ? info.target->InstanceId() : 0; }
+static const BubbleInfo& InfoOf(const EventArgs& args) { return *args.Get<BubbleInfo*>(0); }
+static int TargetId(const BubbleInfo& info) { return info.target ? info.target->InstanceId() : 0; }
 
-void BubbleHost::Keep(Kind& kind, const EventArgs& args) {
-    const BubbleInfo& info = Asked(args);
+void BubbleHost::ShowPerId(Kind& kind, const EventArgs& args) {
+    const BubbleInfo& info = InfoOf(args);
     Make(kind, info.Id)->Init(info);
 }
 
-void BubbleHost::ShowSingle(Kind& kind, const EventArgs& args) { Make(kind, 0)->Init(Asked(args)); }
+void BubbleHost::ShowSingle(Kind& kind, const EventArgs& args) { Make(kind, 0)->Init(InfoOf(args)); }
 
-void BubbleHost::ShowAnother(Kind& kind, const EventArgs& args) { Make(kind)->Init(Asked(args)); }
+void BubbleHost::ShowAnother(Kind& kind, const EventArgs& args) { Make(kind)->Init(InfoOf(args)); }
 
-void BubbleHost::Round(Kind& kind, const EventArgs& args) {
-    const BubbleInfo& info = Asked(args);
-    int thing = Thing(info);
+void BubbleHost::ShowCircularTimer(Kind& kind, const EventArgs& args) {
+    const BubbleInfo& info = InfoOf(args);
+    int thing = TargetId(info);
     if (!timed_.insert(thing).second) return Log::Error("Bubble added repeatedly");
     auto* bubble = static_cast<CircleTimeBubble*>(Make(kind));
     bubble->Init(info);
@@ -90,7 +90,7 @@ void BubbleHost::Round(Kind& kind, const EventArgs& args) {
 }
 
 void BubbleHost::OnAddDialogBubble(Kind& kind, const EventArgs& args) {
-    const BubbleInfo& info = Asked(args);
+    const BubbleInfo& info = InfoOf(args);
     const Ref<BubbleCom>& said = kind.shown[info.Id];
     if (!said || !said->Object()->ActiveSelf()) Make(kind, info.Id)->Init(info);
 }
@@ -102,17 +102,17 @@ void BubbleHost::OnRemoveDialogBubble(const EventArgs& args) {
     if (said != shown.end() && said->second && said->second->Object()->ActiveSelf()) static_cast<DialogBubble&>(*said->second).Leave();
 }
 
-void BubbleHost::Treasure(Kind& kind, const EventArgs& args) {
-    const BubbleInfo& info = Asked(args);
-    bool isNew = !kind.shown[Thing(info)];
-    auto* bubble = static_cast<WorkerTopBubble*>(Make(kind, Thing(info)));
+void BubbleHost::ShowTreasure(Kind& kind, const EventArgs& args) {
+    const BubbleInfo& info = InfoOf(args);
+    bool isNew = !kind.shown[TargetId(info)];
+    auto* bubble = static_cast<WorkerTopBubble*>(Make(kind, TargetId(info)));
     if (isNew) bubble->Init(info);
     bubble->Active(true);
 }
 
 void BubbleHost::TakeTreasure(const EventArgs& args) {
     auto& shown = kinds_[Events::OnAddWorkerTopBubble].shown;
-    auto found = args.Count() ? shown.find(Thing(Asked(args))) : shown.end();
+    auto found = args.Count() ? shown.find(TargetId(InfoOf(args))) : shown.end();
     if (found != shown.end() && found->second) static_cast<WorkerTopBubble&>(*found->second).Active(false);
 }
 
@@ -144,10 +144,10 @@ void BubbleHost::TakeFish(const EventArgs& args) {
     shown.erase(found);
 }
 
-void BubbleHost::Earn(Kind& kind, const EventArgs& args) {
-    const BubbleInfo& info = Asked(args);
-    if (const Ref<BubbleCom>& known = kind.shown[Thing(info)]) return static_cast<TownCoinBubble&>(*known).Refresh();
-    Make(kind, Thing(info))->Init(info);
+void BubbleHost::ShowEarnings(Kind& kind, const EventArgs& args) {
+    const BubbleInfo& info = InfoOf(args);
+    if (const Ref<BubbleCom>& known = kind.shown[TargetId(info)]) return static_cast<TownCoinBubble&>(*known).Refresh();
+    Make(kind, TargetId(info))->Init(info);
 }
 
 // [offset, thing, id, factor]
@@ -160,7 +160,7 @@ void BubbleHost::ShowJump(Kind& kind, const EventArgs& args) {
     static_cast<UpGradePluginCom*>(Make(kind))->Show(info, args.Get<float>(3));
 }
 
-void BubbleHost::Point(Kind& kind, const EventArgs& args) {
-    const BubbleInfo& info = Asked(args);
+void BubbleHost::ShowOnce(Kind& kind, const EventArgs& args) {
+    const BubbleInfo& info = InfoOf(args);
     if (!kind.shown[info.Id]) Make(kind, info.Id)->Init(info);
 }

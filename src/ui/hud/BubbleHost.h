@@ -27,30 +27,30 @@ private:
     };
     using Handler = void (BubbleHost::*)(Kind& kind, const EventArgs& args);
     template <class T>
-    void Serve(GameObject& panel, Events event, Handler handler);
+    void Handle(GameObject& panel, Events event, Handler handler);
     static BubbleCom* Make(const Kind& kind);
     static BubbleCom* Make(Kind& kind, int key);
 
     // One bubble for each id. A new request restarts it.
-    void Keep(Kind& kind, const EventArgs& args);
+    void ShowPerId(Kind& kind, const EventArgs& args);
     // A single bubble, which moves from thing to thing.
     void ShowSingle(Kind& kind, const EventArgs& args);
     // Shows a new bubble for each request. The bubble closes automatically.
     void ShowAnother(Kind& kind, const EventArgs& args);
     // Shows a circular timer above a thing. If one is already running there, logs an error instead.
-    void Round(Kind& kind, const EventArgs& args);
+    void ShowCircularTimer(Kind& kind, const EventArgs& args);
     void OnAddDialogBubble(Kind& kind, const EventArgs& args);  // an open bubble isn't replaced
     void OnRemoveDialogBubble(const EventArgs& args);
     // One bubble above each thing. It is hidden and shown again instead of being replaced.
-    void Treasure(Kind& kind, const EventArgs& args);
+    void ShowTreasure(Kind& kind, const EventArgs& args);
     void TakeTreasure(const EventArgs& args);
     // Counts one more tap in the bubble above a crate that needs several taps to open. The game never triggers OnClickRowFish, which calls this.
     void Tap(Kind& kind, const EventArgs& args);
     void TakeFish(const EventArgs& args);
     // One bubble above each building. A new request updates it.
-    void Earn(Kind& kind, const EventArgs& args);
+    void ShowEarnings(Kind& kind, const EventArgs& args);
     void ShowJump(Kind& kind, const EventArgs& args);
-    void Point(Kind& kind, const EventArgs& args);
+    void ShowOnce(Kind& kind, const EventArgs& args);
 
     std::map<Events, Kind> kinds_;
     std::set<int> timed_;  // ids of things that have a circular timer

@@ -118,7 +118,7 @@ void BuffOffers::InitBuff(BuffType type, float firstWait) {
     float left = buff && buff->isWatch ? std::clamp(float(int(buff->PlayTime - TimeUtils::GetNowSec())), 0.0f, MaxDays * 86400) : 0;
     Offer& offer = Of(type);
     offer.info.UpdateInfo(0, 0, int(type), -1);
-    offer.waits = firstWait + (IsTaught(&ITutorials::HasFinishNewerTutorial) ? left : 0);
+    offer.neededWait = firstWait + (IsTaught(&ITutorials::HasFinishNewerTutorial) ? left : 0);
     Player().AddBuff(BuffInfo::GetNew(type, int(left)), false);
 }
 
@@ -132,15 +132,15 @@ void BuffOffers::BuffLogic() {
     if (!IsTaught(&ITutorials::HasFinishVipAdTutorial)) return;
     for (Offer& offer : offers_) {
         offer.waited += Clock::Delta();
-        if (offer.waited >= offer.waits) Show(BuffType(offer.info.AddBuffType));
+        if (offer.waited >= offer.neededWait) Show(BuffType(offer.info.AddBuffType));
     }
 }
 
 void BuffOffers::Show(BuffType type) {
     Offer& offer = Of(type);
     offer.waited = 0;
-    offer.waits = Stay + Rest;
-    offer.info.UpdateInfo(0, Stay, int(type), -1);
+    offer.neededWait = OfferSeconds + PauseSeconds;
+    offer.info.UpdateInfo(0, OfferSeconds, int(type), -1);
     ShowLists();
 }
 
@@ -154,7 +154,7 @@ void BuffOffers::Refresh() {
     if (hasEnded) {
         for (Offer& offer : offers_) {
             offer.waited = 0;
-            offer.waits = Rest;
+            offer.neededWait = PauseSeconds;
         }
         EvtDispatcher::Trigger(Events::UpdateBuffInfo);
     }
@@ -165,7 +165,7 @@ void BuffOffers::ResetBuffActTime(BuffType type) {
     Offer& offer = Of(type);
     offer.info.EndTime = TimeUtils::GetGameTime();
     offer.waited = 0;
-    offer.waits = Rest;
+    offer.neededWait = PauseSeconds;
     ShowLists();
 }
 

@@ -20,12 +20,12 @@ public:
     static BuffOffers* Current();               // null in worlds without offers
 
 private:
-    static constexpr float Rest = 90;
-    static constexpr int Stay = 60;
+    static constexpr float PauseSeconds = 90;
+    static constexpr int OfferSeconds = 60;
     struct Offer {
         ActivityInfo info;
-        float waited = 0, waits = 0;  // seconds waited so far, and needed before the next offer
-        bool runs = false;            // whether the buff was active at the last check
+        float waited = 0, neededWait = 0;  // seconds waited so far, and needed before the next offer
+        bool runs = false;                 // whether the buff was active at the last check
     };
     void InitBuff(BuffType type, float firstWait);
     void Refresh();

@@ -33,8 +33,8 @@ GameObject* HarbourPlaces::OfManager(int id) {
     RestaurantManagerCom* restaurant = factory ? factory->GetRestaurantManagerCom() : nullptr;
     if (restaurant && restaurant->IsInit())
         if (auto* who = restaurant->GetRestaurantMainCom()->GetManagerPeopleCom(manager->Type(), manager->GetPositionId())) return who->Object();
-    for (auto* figure : Scenes::FindAll<ManagerPeopleCom>())
-        if (figure->managerId == id) return figure->Object();
+    for (auto* character : Scenes::FindAll<ManagerPeopleCom>())
+        if (character->managerId == id) return character->Object();
     WharfModel* wharf = Player().GetWharfByManager(manager);
     ManagerPeopleCom* captain = wharf && factory ? factory->GetShipManagerPeopleComById(wharf->GetWharfId()) : nullptr;
     if (captain && captain->Object()->ActiveInHierarchy()) return captain->Object();

@@ -38,7 +38,7 @@ FIELDS_OF(MainPanelCom, PanelView)
 PANEL(MainPanel)
 PANEL_SAMPLE(MainPanel)
 
-static constexpr int LookSeconds = 60;
+static constexpr int CheckSeconds = 60;
 
 MainPanel::MainPanel() = default;
 MainPanel::~MainPanel() = default;
@@ -61,8 +61,8 @@ void MainPanel::Init() {
 // Opens the map if the chapter has all its stars, a tutorial is open, or the player has finished one of the map's tutorials. Otherwise, a
 // manager says what is missing.
 static void OpenMap() {
-    ITutorials& lessons = Service<ITutorials>();
-    if (!Player().GetCurrentNormalChapter()->IsStarMax() && !lessons.IsPanelOpen() && !lessons.HasFinishOpenMapTutorial() && !lessons.HasFinishMapTutorial())
+    ITutorials& tutorials = Service<ITutorials>();
+    if (!Player().GetCurrentNormalChapter()->IsStarMax() && !tutorials.IsPanelOpen() && !tutorials.HasFinishOpenMapTutorial() && !tutorials.HasFinishMapTutorial())
         return ManagerRoastPanel::OpenWharf(ManagerRoastPanel::RoastType::MapButton);
     MapPanel::OpenMap(std::min(Player().GetCurrentChapterUseIndex() + 1, int(Player().GetAllChapter().size()) - 1));
 }
@@ -74,14 +74,14 @@ void MainPanel::Bind() {
     m_panel->NetFishBtn->OnClick().Add({this, [] { Player().ChangeChapter(GameType::NetFish, -1); }});
     m_panel->VillageBtn->OnClick().Add({this, [] { Player().ChangeChapter(GameType::Town, 1); }});
     m_panel->ShopBtn->OnClick().Add({this, [] { OpenShop(Service<ITutorials>().HasFinishShopTutorial() ? "" : "FreeChest", "MainPanel"); }});
-    auto explains = [this](Button& grey, const char* why) { grey.OnDisabledTap().Add({this, [why] { TipPanel::Show(Localized(why), TipPanel::ToRead); }}); };
+    auto explains = [this](Button& grey, const char* why) { grey.OnDisabledTap().Add({this, [why] { TipPanel::Show(Localized(why), TipPanel::ReadingSeconds); }}); };
     explains(*m_panel->AchieveBtn, "MainPanel_OpensWithProduct");
     explains(*m_panel->OrderBtn, "MainPanel_OpensWithCrates");
     for (Button* button : {m_panel->ManagerBtn.Get(), m_panel->ShopBtn.Get()}) explains(*button, "MainPanel_OpensWithStar");
     Listen(Events::OnStarAdd, {this, &MainPanel::OnStarAdd});
     Listen(Events::OnTutorialFinish, {this, &MainPanel::OnTutorialFinish});
     // Check in the next second whether the day's pop-ups can open. They may have waited until other panels closed.
-    Listen(Events::OnBackToMain, {this, [this] { secondsSinceCheck_ = LookSeconds; }});
+    Listen(Events::OnBackToMain, {this, [this] { secondsSinceCheck_ = CheckSeconds; }});
     Listen(Events::OnUnlockProductBubble, {this, &MainPanel::FlyToRecipes});
     for (Events news : {Events::OnUpdateUI, Events::OnMainMoneyChange}) Listen(news, {this, &MainPanel::UpdateUI});
 }
@@ -128,7 +128,7 @@ void MainPanel::OnSecond() {
 }
 
 void MainPanel::CheckClock() {
-    if (++secondsSinceCheck_ < LookSeconds || !Mgr::uiMgr()->TopLayerIsMainPanel()) return;
+    if (++secondsSinceCheck_ < CheckSeconds || !Mgr::uiMgr()->TopLayerIsMainPanel()) return;
     secondsSinceCheck_ = 0;
     AppUtils::CheckInHolidayPromotion();
     ShowSale();
@@ -141,7 +141,7 @@ void MainPanel::OnCovered() { interAdSecTimer = 0; }
 
 void MainPanel::OnReturn(bool isForced) {
     interAdSecTimer = 0;
-    bool isFree = !isForced && !keepsFingersAway && Mgr::uiMgr()->CurPanelCount() <= 3 && !Service<ITutorials>().IsPanelOpen() && !AppStatic().isEnterCollectTutorial;
+    bool isFree = !isForced && !isInputBlocked && Mgr::uiMgr()->CurPanelCount() <= 3 && !Service<ITutorials>().IsPanelOpen() && !AppStatic().isEnterCollectTutorial;
     if (isFree && !NotificationHint::Show()) Service<IInterstitials>().TryShowInterstitialAD();
     m_tours->Go();
 }
@@ -156,7 +156,7 @@ void MainPanel::OnStarAdd() {
     CheckNeedStarChangeBtn();
 }
 
-static bool IsThere(GameType world) {
+static bool IsKnownWorld(GameType world) {
     const auto& worlds = CFramework::WorldRules::Get().worlds;
     return std::any_of(worlds.begin(), worlds.end(), [world](const auto& known) { return known.type == world; });
 }
@@ -164,8 +164,8 @@ static bool IsThere(GameType world) {
 void MainPanel::CheckNeedStarChangeBtn() {
     int score = EventGates::Score();
     bool hasRestaurant = Player().GetRestaurantModel()->GetBuildProgress() == BuildProgress::Unlock;
-    m_panel->VillageBtn->Object()->SetActive(((score > 11 && hasRestaurant) || Service<ITutorials>().HasFinishTownTutorial()) && IsThere(GameType::Town));
-    m_panel->NetFishBtn->Object()->SetActive(score > 2 && IsThere(GameType::NetFish));
+    m_panel->VillageBtn->Object()->SetActive(((score > 11 && hasRestaurant) || Service<ITutorials>().HasFinishTownTutorial()) && IsKnownWorld(GameType::Town));
+    m_panel->NetFishBtn->Object()->SetActive(score > 2 && IsKnownWorld(GameType::NetFish));
 }
 
 void MainPanel::UpdateUI() {
@@ -175,7 +175,7 @@ void MainPanel::UpdateUI() {
 }
 
 // Reports all achievements once after the player has signed in. After that, reports only those that nothing else reports.
-static void LookForAchievements() {
+static void ReportAchievements() {
     if (DataStatic::playerRecord()->GetCheckAchievement()) return Player().CheckAchievements();
     for (AchievementType type : {AchievementType::NewerGuide, AchievementType::Market, AchievementType::Restaurant}) Player().CheckAchiByAchiType(type);
 }
@@ -193,7 +193,7 @@ void MainPanel::OnTutorialFinish() {
     UIShader::Lock(*m_panel->ManagerBtn, !tutorials.HasFinishShopTutorial());
     UIShader::Lock(*m_panel->AchieveBtn, !tutorials.HasFinishCollectTutorial() && !HasNewProduct());
     Need<GameObject>(m_go(), "Center/LeftMenuLygp/Daily")->SetActive(tutorials.HasFinishNewerTutorial());
-    if (tutorials.HasFinishNewerTutorial()) LookForAchievements();
+    if (tutorials.HasFinishNewerTutorial()) ReportAchievements();
     ShowSale();
     Service<IBadges>().InspectAll();
 }

@@ -25,17 +25,17 @@ void OrderButtonCom::Use(OrderManagerBase& desk) {
 void OrderButtonCom::UpdateOrderState() {
     if (!desk_) return;
     EOrderState state = desk_->GetOrderState();
-    bool isThere = state == EOrderState::Complete;
-    check_->SetActive(isThere);
+    bool isComplete = state == EOrderState::Complete;
+    check_->SetActive(isComplete);
     OnTruckAddCase();
     if (AppStatic().GameType != GameType::Normal || Service<ITutorials>().HasFinishOrderTutorial()) {
         bool waits = state == EOrderState::GenerateOrder && !desk_->AutoOrderState();
         Service<IBadges>().InspectOrder(waits ? eRedPointType::Red : eRedPointType::None);
     }
-    if (std::exchange(isThere_, isThere) == isThere) return;
+    if (std::exchange(isComplete_, isComplete) == isComplete) return;
     Tweens::KillAll(icon_.Get());
     icon_->SetLocalScale(Vector3(1));
-    if (!isThere) return;
+    if (!isComplete) return;
     Tweens::Scale(icon_.Get(), 1.08f, 0.5f).SetEase(Ease::InOutSine).SetLoops(-1, Loop::Yoyo);
     check_->SetLocalScale(Vector3(0));
     Tweens::Scale(check_.Get(), 1, 0.5f).SetDelay(0.5f).SetEase(Ease::OutQuad);

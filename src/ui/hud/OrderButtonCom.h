@@ -21,5 +21,5 @@ private:
     Part<GameObject> progress_{this, "ProgressBgImg"};
     Part<GameObject> check_{this, "CompleterImg"};
     Part<Bar> bar_{this, "ProgressBgImg/ProgressImg"};
-    bool isThere_ = false;  // whether the order is complete
+    bool isComplete_ = false;
 };

@@ -16,7 +16,7 @@
 
 FIELDS_OF(PurseCom, Component, kind_, page_, gain_)
 
-const Wallet& PurseCom::Holds() const { return Wallet::Of(kind_); }
+const Wallet& PurseCom::GetWallet() const { return Wallet::Of(kind_); }
 
 void PurseCom::Awake() {
     number_ = Object()->GetInChildren<Text>(true);
@@ -34,11 +34,11 @@ static bool HasEnough(ePropId kind) {
 }
 
 // Gems are written in full, large amounts of other currencies are shortened.
-std::string PurseCom::Written() const { return kind_ == ePropId::Gem ? shown_.ToString() : StringUtils::GetNumStr(shown_); }
+std::string PurseCom::AmountText() const { return kind_ == ePropId::Gem ? shown_.ToString() : StringUtils::GetNumStr(shown_); }
 
 void PurseCom::Show() {
     if (auto* more = Object()->GetInChildren<Button>(true); more && HasEnough(kind_)) more->Object()->SetActive(false);
-    BigInteger now = std::max(Holds().Amount() - Winnings::OnTheirWay(kind_), BigInteger());
+    BigInteger now = std::max(GetWallet().Amount() - Winnings::PendingAmount(kind_), BigInteger());
     if (now == shown_) return;
     bool isNews = kind_ == ePropId::Gem && shown_.Sign() >= 0, isMore = isNews && now > shown_;
     shown_ = now;
@@ -51,7 +51,7 @@ void PurseCom::Show() {
 
 // Writes the number. isNews: also enlarges it for a moment, away from its picture and only as far as there is space.
 void PurseCom::Write(bool isNews) {
-    number_->SetText(Written());
+    number_->SetText(AmountText());
     if (!isNews) return;
     GameObject& number = *number_->Object();
     const float room = number.Rect()->Size().x / number_->GetLayout().Width();
@@ -60,6 +60,6 @@ void PurseCom::Write(bool isNews) {
 
 void PurseCom::GetMore() {
     auto* bar = Object()->GetInParent<PanelView>();
-    Holds().GetMore(fmt::format("{}{}", bar ? bar->Object()->Name() : "", page_));
+    GetWallet().GetMore(fmt::format("{}{}", bar ? bar->Object()->Name() : "", page_));
     Mgr::uiMgr()->Close<ManagerRoastPanel>();  // a hint may still be open; the top bar's buttons work above it
 }

@@ -15,10 +15,10 @@ public:
     // Shows what the player owns, without rewards that haven't reached the counter yet. If there are more gems than before, the number
     // first turns green.
     void Show();
-    const Wallet& Holds() const;
+    const Wallet& GetWallet() const;
 
 private:
-    std::string Written() const;
+    std::string AmountText() const;
     void Write(bool isNews);
     void GetMore();
     ePropId kind_ = ePropId::Gem;

@@ -77,7 +77,7 @@ void TopPanel::UpdateView() {
     UpdateMoney();
 }
 
-static BigInteger LandedMoney() { return std::max(Player().GetMoney() - Winnings::OnTheirWay(ePropId::Money), BigInteger()); }
+static BigInteger LandedMoney() { return std::max(Player().GetMoney() - Winnings::PendingAmount(ePropId::Money), BigInteger()); }
 
 void TopPanel::UpdateMoney() {
     if (DataStatic::isSceneChange()) return;  // during the change to the next chapter, the model already has the new chapter's coins
@@ -150,7 +150,7 @@ void TopPanel::ShowStars() {
 }
 
 void TopPanel::OnCover(bool isCovered) {
-    if (std::exchange(isLedToMissions_, false)) return;
+    if (std::exchange(expectsMissionPanel_, false)) return;
     isAway_ = isCovered;
     ShowStars();
 }

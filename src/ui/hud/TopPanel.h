@@ -9,7 +9,7 @@ class TopPanel : public WorldTopBar {
 public:
     void Init() override;
     // Call it before you close a hint that leads to the missions. Otherwise, the stars would appear for a moment in between.
-    void ExpectMissionPanel() { isLedToMissions_ = true; }
+    void ExpectMissionPanel() { expectsMissionPanel_ = true; }
 
 private:
     void UpdateView() override;
@@ -25,5 +25,5 @@ private:
     void ShowConstructionPoints();
     bool NeedsHand(bool isAnyFinished) const;
     Ref<TopPanelCom> m_panel;
-    bool isTutorialOpenHand = false, isLedToMissions_ = false, isAway_ = false, isDimmed_ = false;
+    bool isTutorialOpenHand = false, expectsMissionPanel_ = false, isAway_ = false, isDimmed_ = false;
 };

@@ -15,8 +15,8 @@
 #include "world/logistics/ShipCom.h"
 #include "world/presentation/EmojiCom.h"
 
-UnlockTours::UnlockTours(Callback<void(bool)> keepFingersAway, Finder managerOf, Finder wharfOf)
-    : keepFingersAway_(std::move(keepFingersAway)), wharfOf_(wharfOf), managerOf_(managerOf) {
+UnlockTours::UnlockTours(Callback<void(bool)> blockInput, Finder managerOf, Finder wharfOf)
+    : blockInput_(std::move(blockInput)), wharfOf_(wharfOf), managerOf_(managerOf) {
     EvtDispatcher::AddListener(Events::ShowUnlockWharf, {this, [this](const EventArgs& args) { Queue(wharves_, args); }}, false);
     EvtDispatcher::AddListener(Events::ShowUnlockManger, {this, [this](const EventArgs& args) { Queue(UnlockManagerId, args); }}, false);
 }
@@ -29,19 +29,19 @@ void UnlockTours::Queue(std::vector<int>& queue, const EventArgs& args) {
 }
 
 void UnlockTours::Go() {
-    if (!isOnTheWay_ && !(wharves_.empty() && UnlockManagerId.empty())) UnlockManagerAnim();
+    if (!isRunning_ && !(wharves_.empty() && UnlockManagerId.empty())) UnlockManagerAnim();
 }
 
 Routine UnlockTours::UnlockManagerAnim() {
-    struct Way {  // allows touches and the next tour, however this one ends
+    struct TourGuard {  // allows touches and the next tour, however this one ends
         Ref<UnlockTours> tour;
-        ~Way() {
+        ~TourGuard() {
             if (!tour) return;
-            tour->isOnTheWay_ = false;
-            tour->keepFingersAway_(false);
+            tour->isRunning_ = false;
+            tour->blockInput_(false);
         }
-    } way{this};
-    isOnTheWay_ = true;
+    } guard{this};
+    isRunning_ = true;
     bool hasMetManagers = false;
     Ref<GameObject> last;
     co_await Until([] { return Mgr::uiMgr()->TopLayerIsMainPanel(); });  // wait, because the manager may have been hired in a panel
@@ -54,7 +54,7 @@ Routine UnlockTours::UnlockManagerAnim() {
         if (!place) continue;
         last = place;
         if (auto* mood = place->Get<EmojiCom>()) mood->PlayRandomEmoji();
-        keepFingersAway_(true);
+        blockInput_(true);
         Service<IWorldCamera>().Follow(*place, 0);  // follow, because a captain's ship may be moving
         if (Mgr::audioMgr()) Mgr::audioMgr()->PlaySound("unlock", true, 1);
         co_await RealSeconds(1);
@@ -67,7 +67,7 @@ Routine UnlockTours::UnlockManagerAnim() {
         else Service<IWorldCamera>().Release();
         co_await RealSeconds(isCalled ? 0.7f : 0.3f);
     }
-    keepFingersAway_(false);
+    blockInput_(false);
     if (hasMetManagers) AskForStars();
 }
 

@@ -13,15 +13,15 @@ class EventArgs;
 class UnlockTours : public Tracked {
 public:
     using Finder = GameObject* (*)(int id);  // returns null for ids that the tour skips
-    UnlockTours(Callback<void(bool)> keepFingersAway, Finder managerOf, Finder wharfOf = [](int) -> GameObject* { return nullptr; });
+    UnlockTours(Callback<void(bool)> blockInput, Finder managerOf, Finder wharfOf = [](int) -> GameObject* { return nullptr; });
     void Go();
 
 private:
     void Queue(std::vector<int>& queue, const EventArgs& args);
     Routine UnlockManagerAnim();
     static void AskForStars();
-    Callback<void(bool)> keepFingersAway_;
+    Callback<void(bool)> blockInput_;
     Finder wharfOf_, managerOf_;
     std::vector<int> wharves_, UnlockManagerId;  // ids of what the tour will show, oldest first
-    bool isOnTheWay_ = false;
+    bool isRunning_ = false;
 };

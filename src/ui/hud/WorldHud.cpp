@@ -37,17 +37,17 @@ void WorldHud::OnUpdate() {
         bool isOver = IsOver();
         if (!isOver) Service<ITutorials>().CheckStarts();
         OnSecond();
-        if (isOver) SeeOff();
+        if (isOver) LeaveEndedWorld();
     }
     OnFrame();
 }
 
 // Ends a world whose last day has passed: closes its panels and returns to the harbour, where the player gets pending rewards.
-void WorldHud::SeeOff() {
+void WorldHud::LeaveEndedWorld() {
     if (DataStatic::isSceneChange() || Service<ITutorials>().IsPanelOpen() || Service<IShop>().IsPurchaseInProgress()) return;
     for (const char* name : {"ChapterGiftPanel", "BattlePassPanel", "ShopPanel", "OfflinePanel", "TownRevenueBuffPanel", "MonopolyPanel", "ChristmasBingoPanel"}) {
         CFramework::UIObject* open = Mgr::uiMgr()->Get(name);
-        // canBack is false while the dice roll. The dice board then closes when SeeOff() runs again, after the roll.
+        // canBack is false while the dice roll. The dice board then closes when LeaveEndedWorld() runs again, after the roll.
         if (open && (open->canBack || open->ClassName() == "OfflinePanel")) Mgr::uiMgr()->Close(open, true, true);
     }
     if (CFramework::UIObject* top = Mgr::uiMgr()->GetTopLayer(); dynamic_cast<WorldSheet*>(top)) Mgr::uiMgr()->Close(top, false, true);
@@ -60,13 +60,13 @@ Routine WorldHud::GoHome() {
     DataStatic::player()->ChangeChapter(GameType::Normal, -1);
 }
 
-bool WorldHud::IsComingBack() { return Mgr::uiMgr()->CurPanelCount() <= (Service<ITutorials>().IsPanelOpen() ? 4 : 3); }
+bool WorldHud::IsLastPanelClosing() { return Mgr::uiMgr()->CurPanelCount() <= (Service<ITutorials>().IsPanelOpen() ? 4 : 3); }
 
 void WorldHud::OnMoveMainNode(const EventArgs& args) {
     if (!args.Get<bool>(0)) {
         Fade(false);
         OnCovered();
-    } else if (IsComingBack()) {
+    } else if (IsLastPanelClosing()) {
         Fade(true);
         OnReturn(false);
     }
@@ -84,7 +84,7 @@ void WorldHud::Fade(bool in) {
 }
 
 void WorldHud::OnChangeMainPanelMask(bool isOn) {
-    keepsFingersAway = isOn;
+    isInputBlocked = isOn;
     Need<GameObject>(m_go(), "Mask")->SetActive(isOn);
     EvtDispatcher::Trigger(Events::OnCantTouchTopPanel, {isOn});
 }

@@ -16,7 +16,7 @@ public:
     virtual void OnChangeMainPanelMask(bool isOn);
     // Whether the panel that is closing is the last one above the main panel. Ignores an open tutorial, and panels such as MoneyPanel that
     // CurPanelCount() doesn't count.
-    static bool IsComingBack();
+    static bool IsLastPanelClosing();
 
 protected:
     virtual void OnFrame() {}
@@ -29,7 +29,7 @@ protected:
 
 private:
     void OnUpdate();
-    void SeeOff();
+    void LeaveEndedWorld();
     Routine GoHome();
     void OnMoveMainNode(const EventArgs& args);
     void OnForceMoveMainNode();

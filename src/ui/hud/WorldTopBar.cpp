@@ -37,7 +37,7 @@ void WorldTopBar::UpdateView() {
 
 void WorldTopBar::UpdateMoney() {
     for (PurseCom* purse : m_go()->GetAllInChildren<PurseCom>())
-        if (purse->Holds().isEarned) purse->Show();
+        if (purse->GetWallet().isEarned) purse->Show();
 }
 
 // [kind, whether the reward flies, amount before]. If there is no active counter for this kind, the reward flies to the bar's first one.
@@ -52,17 +52,17 @@ void WorldTopBar::UpdateCurrency(const EventArgs& args) {
     counter->Fly({0, 0, 0}, 15, {this, [] { EvtDispatcher::Trigger(Events::OnUpdateUI); }}, {}, std::move(gain));
 }
 
-void WorldTopBar::FlyThings(ePropId target, std::vector<std::string> pictures) {
+void WorldTopBar::FlyToMenu(ePropId target, std::vector<std::string> pictures) {
     FlightTarget* place = m_go()->ActiveInHierarchy() ? FlightTarget::Of(target) : nullptr;
     if (place) place->Fly({0, 0, 0}, 20, {}, std::move(pictures));
 }
 
-void WorldTopBar::CreateListManagerEffect() { FlyThings(ePropId::AddManager, {"ManagerTC/ic_card_blue", "ManagerTC/ic_card_purple"}); }
+void WorldTopBar::CreateListManagerEffect() { FlyToMenu(ePropId::AddManager, {"ManagerTC/ic_card_blue", "ManagerTC/ic_card_purple"}); }
 
 // ---------------------------------------------------------------- while other panels are open
 void WorldTopBar::OnMoveMainNode(const EventArgs& args) {
     if (!args.Get<bool>(0)) OnCover(true);
-    else if (WorldHud::IsComingBack()) OnForceMoveMainNode();
+    else if (WorldHud::IsLastPanelClosing()) OnForceMoveMainNode();
 }
 
 void WorldTopBar::OnForceMoveMainNode() {

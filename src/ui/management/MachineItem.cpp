@@ -19,7 +19,7 @@ static const Wallet& WorldCoins() { return Wallet::OfWorld(AppStatic().GameType)
 // would make up for that, returns the text that says so.
 static std::string LargerLoads(UpgradeItemHandler& handler, OperationType type) {
     auto* machine = dynamic_cast<MachineModel*>(&handler);
-    if (!machine || !Service<IFactoryIncome>().LargerLoadsMakeUp(*machine, type)) return "";
+    if (!machine || !Service<IFactoryIncome>().CanLargerLoadsCompensate(*machine, type)) return "";
     return FillText(Localized("Mission_UpGrade_Wharf"), Localized(std::string(EnumName(machine->GetSeaFoodType()))));
 }
 
@@ -37,7 +37,7 @@ void MachineItem::UpdateUI(OperationType type, UpgradeItemHandler& model, const 
     int from = isIncome ? model.GetCurrentIncomeJumpLv() : model.GetCurrentSpeedJumpLv();
     int jump = isIncome ? model.GetNextIncomeJumpLv() : model.GetNextSpeedJumpLv();
     bool isMax = isIncome ? model.IsIncomeLvMax() : model.IsSpeedLvMax(), isJumpNext = !isMax && level + 1 == jump;
-    if (isJumpNext) RestBefore(jump);
+    if (isJumpNext) PauseBeforeJump(jump);
     cost = isIncome ? model.GetCurrentIncomeLvUpCost() : model.GetCurrentSpeedLvUpCost();
     costStar = isIncome ? 0 : model.GetNextEvolDiamond();
 
@@ -53,7 +53,7 @@ void MachineItem::UpdateUI(OperationType type, UpgradeItemHandler& model, const 
     v.ShowEvolve(isJumpNext);
     v.Next->SetActive(!isMax && model.OpenNextShowIcon(type));
     ShowNext(model, jump);
-    bool isShort = IsManagerShort();
+    bool isShort = IsManagerLevelTooLow();
     std::string missing = change.starts_with('-') ? LargerLoads(model, type) : "";
     if (isShort) missing = FillText(Localized("Common_Require"), model.GetManager()->GetName() + " " + FillText(Localized("Common_Lv"), model.GetNextNeedManagerLv()));
     v.ShowWarning(missing);
@@ -79,11 +79,11 @@ void MachineItem::ShowNext(UpgradeItemHandler& model, int jump) {
     }
 }
 
-bool MachineItem::IsManagerShort() { return _type == OperationType::InCome && _machineModel->IsManagerShort(); }
+bool MachineItem::IsManagerLevelTooLow() { return _type == OperationType::InCome && _machineModel->IsManagerLevelTooLow(); }
 
 // Pays the price that was shown. The level is increased first, because the payment updates the row.
 bool MachineItem::OnClickLvUpBtn() {
-    constexpr int LedUpTo = 24;  // above this income level, upgrades wait for the end of the first tutorial
+    constexpr int MaxTutorialLevel = 24;  // above this income level, upgrades wait for the end of the first tutorial
     if (!IsShown() || !_machineModel) return false;
     UpgradeItemHandler& model = *_machineModel;
     BigInteger price = cost;
@@ -94,7 +94,7 @@ bool MachineItem::OnClickLvUpBtn() {
         model.SetSpeedLv(model.GetCurrentSpeedLv() + 1);
         paysGems = model.SpeedCurrentLevelIsJump();
     } else {
-        if (model.IsIncomeLvMax() || (model.GetCurrentIncomeLv() > LedUpTo && !Service<ITutorials>().HasFinishNewerTutorial())) return false;
+        if (model.IsIncomeLvMax() || (model.GetCurrentIncomeLv() > MaxTutorialLevel && !Service<ITutorials>().HasFinishNewerTutorial())) return false;
         model.SetIncomeLv(model.GetCurrentIncomeLv() + 1);
     }
     Tweens::CompleteAll(View().BuildIcon.Get());
@@ -107,7 +107,7 @@ bool MachineItem::OnClickLvUpBtn() {
 
 void MachineItem::OnClickDisBtn() {
     if (!IsShown() || !_machineModel) return;
-    if (IsManagerShort()) EvtDispatcher::Trigger(Events::OnClickDisMachineLevelUp, {dynamic_cast<Tracked*>(_machineModel.Get())});
+    if (IsManagerLevelTooLow()) EvtDispatcher::Trigger(Events::OnClickDisMachineLevelUp, {dynamic_cast<Tracked*>(_machineModel.Get())});
     else if (_type == OperationType::Speed && _machineModel->SpeedNextLevelIsJump()) OpenShop("Gem2", "MachineItemGem");
     else UpgradeRow::OnClickDisBtn();
 }

@@ -13,7 +13,7 @@ public:
 
 private:
     void ShowNext(UpgradeItemHandler& model, int jump);
-    bool IsManagerShort();
+    bool IsManagerLevelTooLow();
     bool OnClickLvUpBtn() override;
     void OnClickDisBtn() override;
     void OnMachineIncomeEvol(const EventArgs& args);

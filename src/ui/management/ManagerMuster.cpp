@@ -10,18 +10,17 @@
 
 FIELDS_OF(ManagerMusterCom, PanelView)
 
-// A card with a picture of the manager's workplace.
-class PostedCard : public ManagerNode {
+class WorkplaceCard : public ManagerNode {
     void UpdateView(int index, const ItemValue& param) override {
         ManagerNode::UpdateView(index, param);
-        if (auto* manager = param.Get<ManagerModel*>()) ShowPost(Workplace::Of(*manager).picture);
+        if (auto* manager = param.Get<ManagerModel*>()) ShowWorkplace(Workplace::Of(*manager).picture);
     }
 };
 
 void ManagerMuster::Init(GameObject* gameObject) {
     BaseItemAdapter::Init(gameObject);
     m_panel = gameObject->Get<ManagerMusterCom>();
-    m_panel->Content->SetItemType<PostedCard>();
+    m_panel->Content->SetItemType<WorkplaceCard>();
 }
 
 static Color InkOf(int rarity) {

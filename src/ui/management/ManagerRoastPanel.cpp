@@ -91,8 +91,8 @@ Routine ManagerRoastPanel::LateOpenClose() {
 void ManagerRoastPanel::Init() {
     canBack = false;
     m_panel = View<ManagerRoastPanelCom>();
-    figurePlace_ = m_panel->ManagerButton->Object()->Rect()->AnchoredPosition();
-    bubblePlace_ = m_panel->RoastMain->Object()->Rect()->AnchoredPosition();
+    characterPosition_ = m_panel->ManagerButton->Object()->Rect()->AnchoredPosition();
+    bubblePosition_ = m_panel->RoastMain->Object()->Rect()->AnchoredPosition();
     m_panel->CloseAreaBtn->OnClick().Add({this, &ManagerRoastPanel::OnClickClose});
     m_panel->CloseButton->OnClick().Add({this, &ManagerRoastPanel::ClickClose});
     for (Button* button : {m_panel->ManagerButton.Get(), m_panel->RoastButton.Get()}) button->OnClick().Add({this, &ManagerRoastPanel::OnClickJump});
@@ -101,24 +101,24 @@ void ManagerRoastPanel::Init() {
 
 void ManagerRoastPanel::OpenTween() {
     ManagerRoastPanelCom& v = *m_panel;
-    GameObject *figure = v.ManagerButton->Object(), *bubble = v.RoastMain->Object(), *jump = v.JumpImg.Get(), *close = v.CloseButton->Object();
+    GameObject *character = v.ManagerButton->Object(), *bubble = v.RoastMain->Object(), *jump = v.JumpImg.Get(), *close = v.CloseButton->Object();
     openTween.Kill();
-    for (GameObject* part : {figure, bubble, jump, close}) Tweens::KillAll(part);
+    for (GameObject* part : {character, bubble, jump, close}) Tweens::KillAll(part);
     if (roastType == RoastType::Notification) {
         close->SetActive(false);
         Service<IHud>().ShowTopBar(false);
     }
     v.RoastDescTxt->SetVisibleLetters(0);
     for (GameObject* part : {jump, close}) part->SetLocalScale(Vector3(0));
-    figure->Rect()->SetAnchoredPosition(figurePlace_ + Vector2(350, 0));
-    bubble->Rect()->SetAnchoredPosition(bubblePlace_ + Vector2(300, 0));
+    character->Rect()->SetAnchoredPosition(characterPosition_ + Vector2(350, 0));
+    bubble->Rect()->SetAnchoredPosition(bubblePosition_ + Vector2(300, 0));
     bubble->SetLocalScale({0.3f, 1, 1});
     v.RoastMain->SetAlpha(0);
 
     openTween = Sequence();
-    openTween.Insert(0.1f, Tweens::AnchorMove(figure, figurePlace_, 0.3f).SetEase(Ease::OutBack));
+    openTween.Insert(0.1f, Tweens::AnchorMove(character, characterPosition_, 0.3f).SetEase(Ease::OutBack));
     openTween.Insert(0.3f, Tweens::Fade(v.RoastMain.Get(), 1, 0.2f).SetEase(Ease::OutQuad));
-    openTween.Insert(0.4f, Tweens::AnchorMove(bubble, bubblePlace_, 0.3f).SetEase(Ease::OutQuad));
+    openTween.Insert(0.4f, Tweens::AnchorMove(bubble, bubblePosition_, 0.3f).SetEase(Ease::OutQuad));
     openTween.Insert(0.4f, Tweens::Scale(bubble, 1, 0.2f).SetEase(Ease::OutBack));
     openTween.Insert(0.9f, Tweens::Type(v.RoastDescTxt.Get(), 1).SetEase(Ease::Linear));
     openTween.Insert(1.9f, Tweens::Scale(jump, 1.1f, 0.3f));
@@ -137,10 +137,10 @@ void ManagerRoastPanel::OnClickClose() {
 
 void ManagerRoastPanel::ClickClose() {
     if (!std::exchange(CanClose, false)) return;
-    GameObject *figure = m_panel->ManagerButton->Object(), *bubble = m_panel->RoastMain->Object();
+    GameObject *character = m_panel->ManagerButton->Object(), *bubble = m_panel->RoastMain->Object();
     Sequence way;
-    way.Insert(0, Tweens::AnchorMove(figure, figurePlace_ + Vector2(350, 0), 0.3f).SetEase(Ease::InBack));
-    way.Insert(0.1f, Tweens::AnchorMove(bubble, bubblePlace_ + Vector2(300, 0), 0.3f).SetEase(Ease::OutQuad));
+    way.Insert(0, Tweens::AnchorMove(character, characterPosition_ + Vector2(350, 0), 0.3f).SetEase(Ease::InBack));
+    way.Insert(0.1f, Tweens::AnchorMove(bubble, bubblePosition_ + Vector2(300, 0), 0.3f).SetEase(Ease::OutQuad));
     way.Insert(0.1f, Tweens::Fade(m_panel->RoastMain.Get(), 0, 0.2f).SetEase(Ease::InQuad));
     way.Insert(0.1f, Tweens::Scale(bubble, {0.2f, 1, 1}, 0.2f).SetEase(Ease::InBack));
     way.OnComplete({this, [] { Mgr::uiMgr()->Close<ManagerRoastPanel>(); }});

@@ -37,5 +37,5 @@ private:
     Sequence openTween;
     RoastType roastType = RoastType::WharfUpgrade;
     bool isFirst = false, CanClose = false;
-    Vector2 figurePlace_{0, 0}, bubblePlace_{0, 0};
+    Vector2 characterPosition_{0, 0}, bubblePosition_{0, 0};
 };

@@ -94,7 +94,7 @@ static void Pay(int bundles, const BigInteger& shown, int times) {
     MarketModel& market = *Player().GetMarketModel();
     market.SetMoneySelected(std::max(market.GetMoneySelected() - bundles, 0));
     market.SetReawrdMoney(std::max(market.GetRewardMoney() - shown, BigInteger(0)));
-    // Trigger this first: its listener plays the sound of the coins, so PlayTinkle() doesn't play another one.
+    // Trigger this first: its listener plays the sound of the coins, so PlayCoinSound() doesn't play another one.
     EvtDispatcher::Trigger(Events::OnADFinish, {EVipType::MarketCash, bundles});
     Wallet::Of(ePropId::Money).Add(shown * times);
     Service<IMissions>().AddMissionCurrentValueByType(eMissionType::complete, eMissionChildType::ClaimMarketReward, 1);

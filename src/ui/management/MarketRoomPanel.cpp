@@ -32,8 +32,8 @@ void MarketRoomItem::UpdateUI(MarketRoomType type, MarketRoomModel& house, const
     _marketRoomModel = &house;
     int level = isDemand ? house.GetCurrentBuyNumLv() : house.GetCurrentRefreshTimeLv(), most = isDemand ? house.GetBuyNumMaxLv() : house.GetRefreshTimeMaxLv();
     int jump = isDemand ? most + 1 : house.GetHyperHouseLv();
-    bool isMax = level >= most, isLeapNext = !isMax && level + 1 == jump;
-    if (isLeapNext) RestBefore(jump);
+    bool isMax = level >= most, isJumpNext = !isMax && level + 1 == jump;
+    if (isJumpNext) PauseBeforeJump(jump);
     cost = isDemand ? house.GetCurrentBuyNumCost() : house.GetCurrentRefreshTimeCost();
 
     v.TitleTxt->SetText(Localized(isDemand ? "MarketRoomPanel_Demand" : "MarketRoomPanel_Interval"));
@@ -41,7 +41,7 @@ void MarketRoomItem::UpdateUI(MarketRoomType type, MarketRoomModel& house, const
     v.BuildIconImg->SetSprite(isDemand ? "MarketRoom/Count" : "MarketRoom/Time");
     v.ShowPrice(Wallet::Coins().picture, StringUtils::GetNumStr(cost));
     v.ShowLevel(level, level >= jump ? jump : 1, level >= jump ? most : std::min(jump, most), isSame);
-    v.ShowEvolve(isLeapNext);
+    v.ShowEvolve(isJumpNext);
     v.ShowMax(isMax);
     ShowChange(isMax);
     Allow(!isMax && Wallet::Coins().Has(cost), Contains(shakeTypes, type));
@@ -93,7 +93,7 @@ MarketRoomPanel::MarketRoomPanel() = default;
 MarketRoomPanel::~MarketRoomPanel() = default;
 
 void MarketRoomPanel::AddMarketRoom(Finder& finder, const std::vector<MarketRoomType>& types) {
-    if (auto* panel = Mgr::uiMgr()->Add<MarketRoomPanel>()) panel->StandOn(finder, types);
+    if (auto* panel = Mgr::uiMgr()->Add<MarketRoomPanel>()) panel->ShowHouse(finder, types);
 }
 void MarketRoomPanel::ShowSample() {
     const auto& houses = DataStatic::player()->GetMarketModel()->GetRoomModels();
@@ -111,7 +111,7 @@ void MarketRoomPanel::Init() {
 
 static bool IsBuilt(MarketRoomModel& house) { return house.GetBuildProgress() == BuildProgress::Unlock; }
 
-void MarketRoomPanel::StandOn(Finder& finder, const std::vector<MarketRoomType>& types) {
+void MarketRoomPanel::ShowHouse(Finder& finder, const std::vector<MarketRoomType>& types) {
     _finder = &finder;
     LookAt(finder.GetCurrentTarget()->Position());
     Show(*finder.GetData(), types);
@@ -130,5 +130,5 @@ void MarketRoomPanel::Refresh() {
 }
 
 void MarketRoomPanel::Step(bool forward) {
-    if (Finder* next = NextBuilt(_finder.Get(), forward, IsBuilt)) StandOn(*next, {});
+    if (Finder* next = NextBuilt(_finder.Get(), forward, IsBuilt)) ShowHouse(*next, {});
 }

@@ -19,7 +19,7 @@ public:
 
 private:
     void Step(bool forward) override;
-    void StandOn(Finder& finder, const std::vector<MarketRoomType>& types);
+    void ShowHouse(Finder& finder, const std::vector<MarketRoomType>& types);
     void Show(MarketRoomModel& house, const std::vector<MarketRoomType>& types);
     void Refresh();
     Ref<MarketRoomPanelCom> m_panel;

@@ -32,8 +32,8 @@ void ShipDetailItem::UpdateItem(IShipDetailPanelModel& model, ItemType type, con
     m_itemType = type;
     int level = isCatch ? model.GetAmountLv() : model.GetSpeedLv(), jump = isCatch ? model.GetNextShipAppearanceJumpLv() : Max;
     int from = !isCatch ? 1 : level >= Max ? Max - 1 : model.GetCurrentShipAppearanceJumpLv();
-    bool isLeapNext = isCatch && level < Max && jump == level + 1 && model.NeedJumpBeforeStop();
-    if (isLeapNext) RestBefore(jump);
+    bool isJumpNext = isCatch && level < Max && jump == level + 1 && model.NeedJumpBeforeStop();
+    if (isJumpNext) PauseBeforeJump(jump);
     m_cost = isCatch ? model.GetAmountLvUpCost() : model.GetSpeedLvUpCost();
 
     v.TitleTxt->SetText(Localized(isCatch ? "ShipDetailPanel_AmountTittle" : "ShipDetailPanel_SpeedTittle"));
@@ -42,7 +42,7 @@ void ShipDetailItem::UpdateItem(IShipDetailPanelModel& model, ItemType type, con
     std::string money = model.GetMoneySprite();
     v.ShowPrice(money.empty() ? "coin" : money, StringUtils::GetNumStr(m_cost));
     v.ShowLevel(level, from, jump, isSame);
-    v.ShowEvolve(isLeapNext);
+    v.ShowEvolve(isJumpNext);
     v.ShowMax(level >= Max);
     v.Next->SetActive(false);
     Allow(level < Max && model.EnoughCost(m_cost), Contains(shakeTypes, type));

@@ -81,7 +81,7 @@ void ADBtnCom::Refresh() { Show(isFree_ ? AdBtnState::Noad : State()); }
 
 void ADBtnCom::Show(AdBtnState state) {
     if (isSpent_ && state == AdBtnState::Loading) state = AdBtnState::Complete;
-    if (SpendGuard* dear = Object()->Get<SpendGuard>()) dear->SetEnabled(state != AdBtnState::Noad);
+    if (SpendGuard* guard = Object()->Get<SpendGuard>()) guard->SetEnabled(state != AdBtnState::Noad);
     if (caption_) caption_->SetText(state == AdBtnState::Loading ? Localized("Common_Waiting") : title_);
     if (picture_) {
         picture_->SetSprite(state == AdBtnState::Coupon ? "coupon" : state == AdBtnState::Loading ? "hourglass" : "video");

@@ -43,7 +43,7 @@ void ConfirmPanel::Ask(const CFramework::PanelClass& panel, Question question) {
     }
     auto* opened = static_cast<ConfirmPanel*>(Mgr::uiMgr()->Add(panel, true));
     if (opened) return opened->Show(std::move(question));
-    question.answer(question.stay);
+    question.answer(question.answerOnClose);
     question.closed();
 }
 
@@ -77,7 +77,7 @@ void ConfirmPanel::Show(Question question) {
 }
 
 void ConfirmPanel::Answer(bool yes) {
-    question_.stay = yes;
+    question_.answerOnClose = yes;
     Mgr::uiMgr()->Close(this, true, false);
 }
 
@@ -87,7 +87,7 @@ void ConfirmPanel::Close() {
     if (all.asked == this) all.asked.Clear();
     Question asked = std::exchange(question_, {});
     try {
-        asked.answer(asked.stay);
+        asked.answer(asked.answerOnClose);
         asked.closed();
     } catch (...) {
         LogFailure("the callbacks of a question");

@@ -1,16 +1,16 @@
 #pragma once
 // A question with two answers: ConfirmPanel::Ask({.title = ..., .text = ..., .answer = {this, &X::OnAnswer}}). `answer` is called exactly
-// once: with the button that the player taps, or with `stay` if the question is closed in another way, for example by another question or a
+// once: with the button that the player taps, or with `answerOnClose` if the question is closed in another way, for example by another question or a
 // change of world. A question with mustBeAnswered is never replaced: other questions wait for it.
 #include "framework/ui/UIObject.h"
 
 struct Question {
-    std::string title, text;           // without a text, the card behind it is hidden
-    std::string confirm, cancel;       // captions of the buttons; "Yes" and "No" if empty
-    Callback<void(bool)> answer;       // true: ConfirmBtn
-    Callback<void()> closed;           // called after `answer`, whatever the answer is
-    bool stay = false;                 // the answer that changes nothing
-    bool isBackAnAnswer = false;       // the Back key answers with `stay`
+    std::string title, text;      // without a text, the card behind it is hidden
+    std::string confirm, cancel;  // captions of the buttons; "Yes" and "No" if empty
+    Callback<void(bool)> answer;  // true: ConfirmBtn
+    Callback<void()> closed;      // called after `answer`, whatever the answer is
+    bool answerOnClose = false;   // the answer that changes nothing
+    bool isBackAnAnswer = false;  // the Back key answers with `answerOnClose`
     // Makes ConfirmBtn white, and therefore less prominent. By default, both buttons look the same.
     bool isConfirmLesser = false;
     int layer = -1;  // sort layer; -1: the panel's usual one

@@ -30,7 +30,7 @@ FlightTarget* FlightTarget::Of(ePropId kind) {
 }
 
 // Pictures fly on the highest panel that has a counter. On the target's own panel, another panel might cover them.
-static GameObject* Sky() {
+static GameObject* FlightLayer() {
     const Canvas* highest = nullptr;
     for (const auto& target : Shown())
         if (const Canvas* canvas = target ? target->Object()->GetInParent<Canvas>() : nullptr; canvas && (!highest || canvas->SortOrder() > highest->SortOrder())) highest = canvas;
@@ -42,7 +42,7 @@ void FlightTarget::OnDisable() {
     std::erase_if(Shown(), [this](const Ref<FlightTarget>& target) { return !target || target == this; });
 }
 
-void FlightTarget::Bring(Winnings what, Vector3 from, int count) {
+void FlightTarget::FlyToCounter(Winnings what, Vector3 from, int count) {
     if (FlightTarget* counter = Of(what.Kind())) counter->Fly(from, count, {}, {}, std::move(what));
     else what.Land();
 }
@@ -74,7 +74,7 @@ Routine FlightTarget::CreateResourceEffect(Vector3 from, int count, Callback<voi
         what = {};
         count = 0;
     }
-    if (count > 0) PlayTinkle();
+    if (count > 0) PlayCoinSound();
     Beat beat;
     for (int i = 0; i < count; ++i) {
         co_await beat.After(0.02f);
@@ -91,7 +91,7 @@ void FlightTarget::Pay(GameObject& goods, int count) {
 
 void FlightTarget::CreateCoinAnim(Vector3 from, const std::string& picture, GameObject& to, GameObject& capsule, float delay) {
     constexpr float Half = 0.5f;  // seconds for each of the two movements
-    GameObject* sky = Sky();
+    GameObject* sky = FlightLayer();
     if (!sky) return;
     GameObject* piece = GameObject::Create("Flying", sky);
     piece->SetLayer(to.Layer());

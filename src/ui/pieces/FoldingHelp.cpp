@@ -9,7 +9,7 @@ FIELDS_OF(FoldingHelp, PanelView)
 
 void FoldingHelp::Awake() {
     PanelView::Awake();
-    Need<Button>(Object())->OnClick().Add({this, [this] { ChangeDetailState(!isOut_); }});
+    Need<Button>(Object())->OnClick().Add({this, [this] { ChangeDetailState(!isOpen_); }});
     bubble_->SetActive(false);
 }
 
@@ -21,8 +21,8 @@ void FoldingHelp::Say(const std::vector<std::string>& lines) {
 
 void FoldingHelp::ChangeDetailState(bool out) {
     const Canvas* panel = Object()->GetInParent<Canvas>();
-    if (out == isOut_ || !panel) return;
-    isOut_ = out;
+    if (out == isOpen_ || !panel) return;
+    isOpen_ = out;
     for (auto& part : {bubble_, pointer_}) Tweens::CompleteAll(part.Get());
     if (!out) {
         if (area_) area_->SetActive(false);
@@ -67,7 +67,7 @@ void FoldingHelp::Place() {
 
 // Closes the bubble, so that it isn't open when the panel's page is shown again.
 void FoldingHelp::OnDisable() {
-    if (!std::exchange(isOut_, false)) return;
+    if (!std::exchange(isOpen_, false)) return;
     for (GameObject* part : {bubble_.Get(), area_.Get()})
         if (part) part->SetActive(false);
 }

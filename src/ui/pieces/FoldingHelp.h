@@ -11,7 +11,7 @@ class FoldingHelp : public PanelView {
 public:
     void Say(const std::vector<std::string>& lines);  // several lines get a dot each
     void ChangeDetailState(bool out);
-    bool IsOut() const { return isOut_; }
+    bool IsOpen() const { return isOpen_; }
     void Awake() override;
     void OnDisable() override;
 
@@ -21,5 +21,5 @@ private:
     Part<GameObject> bubble_{this, "Bubble"};
     Part<GameObject> pointer_{this, "Bubble/Pointer"};
     Part<Text> text_{this, "Bubble/Text"};
-    bool isOut_ = false;
+    bool isOpen_ = false;
 };

@@ -9,7 +9,7 @@ PANEL(LeavePanel)
 PANEL_SAMPLE(LeavePanel)
 
 static Question Leaving(const char* title) {
-    return {.title = Localized(title), .confirm = Localized("Common_No"), .cancel = Localized("Common_Yes"), .stay = true, .isBackAnAnswer = true};
+    return {.title = Localized(title), .confirm = Localized("Common_No"), .cancel = Localized("Common_Yes"), .answerOnClose = true, .isBackAnAnswer = true};
 }
 
 void LeavePanel::AddByNetFish() {

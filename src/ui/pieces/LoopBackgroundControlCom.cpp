@@ -11,8 +11,8 @@ void LoopBackgroundControlCom::Fade(float endValue, float fadeTime) {
     _endValue = endValue;
     _fadeTimer = TimeCounter(fadeTime, 0);
 }
-// Lay the pattern now, because it is drawn before the first Update().
-void LoopBackgroundControlCom::OnEnable() { Lay(); }
+// Place the pattern now, because it is drawn before the first Update().
+void LoopBackgroundControlCom::OnEnable() { UpdatePattern(); }
 void LoopBackgroundControlCom::Update() {
     constexpr float Pace = 0.25f;  // how far _timer advances in a second
     _timer.Step(Clock::RealDelta() * Pace);
@@ -20,9 +20,9 @@ void LoopBackgroundControlCom::Update() {
         _fadeTimer.Step(Clock::RealDelta());
         _currentValue = _fadeTimer.IsFinish() ? _endValue : Math::Lerp(_startValue, _endValue, _fadeTimer.CurrentTimePercent());
     }
-    Lay();
+    UpdatePattern();
 }
-void LoopBackgroundControlCom::Lay() {
+void LoopBackgroundControlCom::UpdatePattern() {
     auto* picture = Object()->Get<RawImage>();
     if (!picture) return;
     Rect place = Object()->Rect()->Local();

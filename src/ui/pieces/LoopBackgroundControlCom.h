@@ -12,7 +12,7 @@ public:
     void OnDisable() override;
 
 private:
-    void Lay();
+    void UpdatePattern();
     static constexpr float Calm = 0.1f;
     Vector2 drift_{0.16f, 0.1f};  // movement in each unit of _timer; 1 is the picture's size
     float tile_ = 360;            // size of each copy of the picture, in design units

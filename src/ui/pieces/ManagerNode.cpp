@@ -41,7 +41,7 @@ void ManagerNode::ShowCard(ManagerModel& manager, bool isUnlocked) {
     if (Color ink; Style::FindColor(rarity == "yellow" ? "brown" : "card", ink)) v.LevelTextTxt->SetColor(ink);
     v.LevelTextTxt->Object()->SetActive(hasLevel);
     v.LevelLock->Object()->SetActive(!hasLevel);
-    v.RedPoint->SetActive(manager.CanRise() && Service<ITutorials>().HasFinishShopTutorial());
+    v.RedPoint->SetActive(manager.CanUpgrade() && Service<ITutorials>().HasFinishShopTutorial());
 }
 
 void ManagerNode::ShowCards(bool isReward) {
@@ -133,9 +133,9 @@ void ManagerNode::ShowBonus(bool isShown) {
     Layout::Rebuild(*m_panel->AddInfoBg);
 }
 
-void ManagerNode::ShowPost(const std::string& picture) {
-    m_panel->PostImg->SetSprite(picture);
-    m_panel->PostImg->Object()->Parent()->SetActive(!picture.empty());
+void ManagerNode::ShowWorkplace(const std::string& picture) {
+    m_panel->WorkplaceImg->SetSprite(picture);
+    m_panel->WorkplaceImg->Object()->Parent()->SetActive(!picture.empty());
 }
 
 // ---------------------------------------------------------------- as a reward
@@ -152,7 +152,7 @@ void ManagerNode::ShowView(ManagerModel* manager) {
 
 // ---------------------------------------------------------------- touches
 void ManagerNode::OnClickItem() {
-    if (!Service<ITutorials>().HasFinishShopTutorial()) return TipPanel::Show(Localized("MainPanel_OpensWithStar"), TipPanel::ToRead);
+    if (!Service<ITutorials>().HasFinishShopTutorial()) return TipPanel::Show(Localized("MainPanel_OpensWithStar"), TipPanel::ReadingSeconds);
     if (canTouch && _managerModel && OpenDetails && !Mgr::uiMgr()->Get("DetailsPanel")) OpenDetails(*_managerModel);
 }
 

@@ -18,7 +18,7 @@ public:
     Part<Image> LevelImg{this, "ManagerIcon/Level/LevelImg"};
     Part<Image> LevelLock{this, "ManagerIcon/Level/LevelLock"};
     Part<Image> CardImg{this, "Cards/Icon"};
-    Part<Image> PostImg{this, "ManagerIcon/Post/Icon"};
+    Part<Image> WorkplaceImg{this, "ManagerIcon/Post/Icon"};
     Part<Text> Name{this, "Name"};
     Part<Text> LevelTextTxt{this, "ManagerIcon/Level/LevelText"};
     Part<Text> ProgressTxt{this, "Cards/Progress"};
@@ -41,7 +41,7 @@ public:
     void MachinePanelShow(ManagerModel* manager, bool isShowAddInfo);  // isShowAddInfo: shows a hired manager's bonus instead of the cards
     void ShowView(ManagerModel* manager);                              // for rewards: in colour even if the manager isn't hired; ignores taps
     // Shows the manager's workplace in the card's corner. picture: its sprite; empty for none.
-    void ShowPost(const std::string& picture);
+    void ShowWorkplace(const std::string& picture);
     void OnClickItem() override;
     void ShakeButton();
     void ShowSkillInfo(bool isShown);

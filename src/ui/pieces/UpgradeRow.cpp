@@ -11,7 +11,7 @@ UpgradeRow::UpgradeRow(GameObject& row) : view_(Need<UpgradeRowCom>(&row)) {
                                    bool isJump = view_->isEvolveNext;
                                    isPointedOut_ = false;
                                    if (!OnClickLvUpBtn()) return;
-                                   PlayRise(isJump);
+                                   PlayUpgradeSound(isJump);
                                    if (IsShown()) Attention::Swell(*view_->LvTxt->Object());
                                }});
     view_->Btn->onClickDis().Add({this, [this] { OnClickDisBtn(); }});
@@ -21,14 +21,14 @@ UpgradeRow::UpgradeRow(GameObject& row) : view_(Need<UpgradeRowCom>(&row)) {
 void UpgradeRow::OnClickDisBtn() { Wallet::OfWorld(AppStatic().GameType).GetMore("MachineItem"); }
 
 void UpgradeRow::OnItemChanged() {
-    rested_.clear();
+    pausedJumps_.clear();
     isPointedOut_ = false;
     view_->Btn->OnItemChanged();
 }
 
-void UpgradeRow::RestBefore(int jump) {
-    if (Contains(rested_, jump)) return;
-    rested_.push_back(jump);
+void UpgradeRow::PauseBeforeJump(int jump) {
+    if (Contains(pausedJumps_, jump)) return;
+    pausedJumps_.push_back(jump);
     view_->Btn->SetCanTrigger(false);
 }
 

@@ -37,7 +37,7 @@ void VipNodeCom::Init(EVipType type, float seconds) {
 bool VipNodeCom::CanCome() const { return EvtDispatcher::HasEvent(Events::OnShowAdRewardGameObject) && (type_ == EVipType::Chest || OpenVipPannel); }
 
 void VipNodeCom::Active(float time) {
-    left_ = time;
+    secondsLeft_ = time;
     ChangeMainPanel(true);
     Show();
 }
@@ -65,8 +65,8 @@ void VipNodeCom::SlideIn(const char* part, float delay) {
 }
 
 void VipNodeCom::Update() {
-    left_ -= Clock::Delta();
-    if (left_ >= 0) return;
+    secondsLeft_ -= Clock::Delta();
+    if (secondsLeft_ >= 0) return;
     ChangeMainPanel(false);
     EvtDispatcher::Trigger(Events::OnADFinish, {type_, false});
 }

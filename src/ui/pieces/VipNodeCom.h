@@ -31,5 +31,5 @@ private:
     void SlideIn(const char* part, float delay);
     void OnADFinish(const EventArgs& args);
     EVipType type_ = EVipType::VipShip;
-    float left_ = 0;
+    float secondsLeft_ = 0;
 };

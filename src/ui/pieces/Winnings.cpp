@@ -2,23 +2,23 @@
 
 #include "engine/Context.h"
 
-struct Winnings::Sky {
+struct Winnings::Flying {
     std::vector<std::weak_ptr<Booked>> flying;
     Signal<bool> changed;
 };
 
-Signal<bool>& Winnings::Changed() { return Context::Of<Sky>().changed; }
+Signal<bool>& Winnings::Changed() { return Context::Of<Flying>().changed; }
 
 Winnings::Winnings(ePropId kind, const BigInteger& amount) : booked_(new Booked{kind, amount}) {
-    auto& flying = Context::Of<Sky>().flying;
+    auto& flying = Context::Of<Flying>().flying;
     std::erase_if(flying, [](const auto& one) { return one.expired(); });
     flying.push_back(booked_);
     Changed()(false);
 }
 
-Winnings Winnings::TakenOver(ePropId kind, const BigInteger& amount) {
+Winnings Winnings::TakeFromTopBar(ePropId kind, const BigInteger& amount) {
     Winnings known;
-    for (const auto& one : Context::Of<Sky>().flying)
+    for (const auto& one : Context::Of<Flying>().flying)
         if (auto booked = one.lock(); booked && booked->kind == kind && booked->amount == amount) known.booked_ = booked;
     if (!known.booked_) known = Winnings(kind, amount);
     return known;
@@ -28,9 +28,9 @@ void Winnings::Land() {
     if (std::exchange(booked_, {}).use_count() == 1) Changed()(true);
 }
 
-BigInteger Winnings::OnTheirWay(ePropId kind) {
+BigInteger Winnings::PendingAmount(ePropId kind) {
     BigInteger all;
-    for (const auto& one : Context::Of<Sky>().flying)
+    for (const auto& one : Context::Of<Flying>().flying)
         if (auto booked = one.lock(); booked && booked->kind == kind) all = all + booked->amount;
     return all;
 }

@@ -35,10 +35,10 @@ CasesCom* CrateClaim::Take() {
 
 CasesCom* CrateClaim::Carry() {
     std::erase_if(crates_, [](const Ref<CasesCom>& crate) { return !crate; });
-    if (!crates_.empty() && heap_) heap_->SetOff(seafood_, onTheWay_ = Count());
+    if (!crates_.empty() && heap_) heap_->SetOff(seafood_, inTransit_ = Count());
     return Take();
 }
 void CrateClaim::Arrive() {
-    int count = std::exchange(onTheWay_, 0);
+    int count = std::exchange(inTransit_, 0);
     if (count > 0 && heap_) heap_->Arrive(seafood_, count);
 }

@@ -31,7 +31,7 @@ GameObject* CrateStackCom::Put(SeafoodType type) {
 
 void CrateStackCom::Fill(SeafoodType type, int count) {
     for (; count > 0 && !IsFull(); --count) Put(type);
-    if (count > 0) onTheWay_[type] = std::min(count, MaxCount());
+    if (count > 0) inTransit_[type] = std::min(count, MaxCount());
     Refresh();
     HideInner();
 }
@@ -84,12 +84,12 @@ void CrateStackCom::Remove(const Crates& crates) {
     changed_();
 }
 
-int CrateStackCom::OnTheWay(SeafoodType type) const {
-    auto found = onTheWay_.find(type);
-    return found == onTheWay_.end() ? 0 : found->second;
+int CrateStackCom::CountInTransit(SeafoodType type) const {
+    auto found = inTransit_.find(type);
+    return found == inTransit_.end() ? 0 : found->second;
 }
 void CrateStackCom::Arrive(SeafoodType type, int count) {
-    onTheWay_[type] -= count;
+    inTransit_[type] -= count;
     changed_();
 }
 

@@ -23,7 +23,7 @@ public:
     // Pose of a crate in a stack that begins at `foot`; `place` 0 is the lowest.
     static WorldPose StackPose(const WorldPose& foot, int place) { return {foot.position + Vector3(0, 0.46f * float(place), 0), foot.rotation}; }
     // Adds saved crates without calling OnChanged(). Crates without space count as being on the way, up to MaxCount(). If the owner also
-    // saves OnTheWay(), the next start tries again to add them; otherwise they are lost.
+    // saves CountInTransit(), the next start tries again to add them; otherwise they are lost.
     void Fill(SeafoodType type, int count);
 
     enum class Load { OneKind, AnyKind };
@@ -34,7 +34,7 @@ public:
 
     int Count() const { return Object()->ChildCount(); }
     int Count(SeafoodType type) const;
-    int OnTheWay(SeafoodType type) const;
+    int CountInTransit(SeafoodType type) const;
     int RealCaseCount() const { return Count() - int(claimed_.size()); }  // crates that nobody has claimed
     int MaxCount() const;
     bool IsFull() const { return Count() >= MaxCount(); }
@@ -42,7 +42,7 @@ public:
 
     void Remove(const Crates& crates) override;
     void Free(const Crates& crates) override;
-    void SetOff(SeafoodType type, int count) override { onTheWay_[type] += count; }
+    void SetOff(SeafoodType type, int count) override { inTransit_[type] += count; }
     void Arrive(SeafoodType type, int count) override;
 
 protected:
@@ -55,6 +55,6 @@ private:
     void HideInner();
     bool IsClaimed(GameObject* crate) const;
     std::vector<int> claimed_;  // instance ids
-    std::map<SeafoodType, int> onTheWay_;
+    std::map<SeafoodType, int> inTransit_;
     Signal<> changed_;
 };

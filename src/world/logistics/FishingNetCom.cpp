@@ -154,10 +154,10 @@ GameObject* FishingNetCom::CatchedFish() {
     return catch_.Get();
 }
 
-void FishingNetCom::OnTriggerEnter(Collider& who) {
-    auto* fish = who.Object()->Get<FishCom>();
+void FishingNetCom::OnTriggerEnter(Collider& other) {
+    auto* fish = other.Object()->Get<FishCom>();
     if (!fish) return;
-    who.SetEnabled(false);
+    other.SetEnabled(false);
     fish->ChangeCatchedState(*this);
     for (int i = 0; i < 2; ++i) heap_->AddObject();
 }

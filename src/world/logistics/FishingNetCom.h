@@ -33,7 +33,7 @@ public:
 
     void Awake() override;
     void Update() override;
-    void OnTriggerEnter(Collider& who) override;
+    void OnTriggerEnter(Collider& other) override;
     FishingNetCom();
     ~FishingNetCom() override;
 

@@ -25,8 +25,8 @@ Routine GetItemState::Work() {
     }
     co_await worker.Walk(machine.GetWorkPos());
     co_await worker.Turn(0, TurnToMachine);
-    if (machine.WaitMachineTime() == 0) worker.SetGoDown();
-    co_await Seconds(LetGo);
+    if (machine.WaitMachineTime() == 0) worker.PutGoOnBoard();
+    co_await Seconds(ReleaseTime);
     worker.ChangeIdleState();  // destroys this state
     machine.AddCaseToWork();
 }

@@ -11,7 +11,7 @@ class WorkerBaseCom;
 class GetItemState : public BaseState {
 public:
     // Seconds for the turn to a crate, the turn back, the turn to the machine, and until the machine starts.
-    static constexpr float TurnToCrate = 0.2f, TurnBack = 0.3f, TurnToMachine = 0.3f, LetGo = 0.2f;
+    static constexpr float TurnToCrate = 0.2f, TurnBack = 0.3f, TurnToMachine = 0.3f, ReleaseTime = 0.2f;
 
     explicit GetItemState(WorkerBaseCom& worker) : worker_(worker) {}
     void Enter() override;

@@ -26,7 +26,7 @@ void ManagerPeopleCom::SetAreaMove() {
 
 // A scene may have more posts than managers; those without a manager take no taps.
 void ManagerPeopleCom::Awake() {
-    if (!manager_) TakeTaps(false);
+    if (!manager_) SetTakesTaps(false);
 }
 
 void ManagerPeopleCom::Init(ManagerModel* manager) {
@@ -43,14 +43,14 @@ void ManagerPeopleCom::Init(ManagerModel* manager) {
 void ManagerPeopleCom::OnUnlockManager() {
     if (worker_) return;
     if (!manager_->IsUnlocked()) return ShowPlace();
-    TakeTaps(true);
+    SetTakesTaps(true);
     Need<GameObject>(Object(), "WireFrame")->SetActive(false);
     Need<GameObject>(Object(), "Body")->SetActive(true);
     worker_ = Need<WorkerBaseCom>(Object());
     worker_->Init(0);
     worker_->ChangeCurrentCharacter(manager_->GetModelName());
     worker_->ShowManagerEffect();
-    if (!isStill_) Live();
+    if (!isStill_) RunDailyLife();
 }
 
 // Whether a grey character can be shown until the manager is hired. False for the managers of belt speed, orders, the sailing adventure and
@@ -63,16 +63,16 @@ bool ManagerPeopleCom::IsAwaited() const {
 
 void ManagerPeopleCom::ShowPlace() {
     bool isShown = IsAwaited() && Service<ITutorials>().HasFinishShopTutorial() && DataStatic::player()->CanDrawnCards(manager_.Get());
-    auto* figure = Need<Model>(Object(), "WireFrame");
-    figure->Object()->SetActive(isShown);
-    TakeTaps(isShown);
-    figure->SetModel(manager_->GetModelName());
-    figure->SetGrey(true);
-    figure->SetTint({1.25f, 1.25f, 1.25f, 1});
+    auto* character = Need<Model>(Object(), "WireFrame");
+    character->Object()->SetActive(isShown);
+    SetTakesTaps(isShown);
+    character->SetModel(manager_->GetModelName());
+    character->SetGrey(true);
+    character->SetTint({1.25f, 1.25f, 1.25f, 1});
 }
 
 // Posts at which nobody is visible take no taps.
-void ManagerPeopleCom::TakeTaps(bool on) {
+void ManagerPeopleCom::SetTakesTaps(bool on) {
     if (auto* box = Object()->Get<BoxCollider>()) box->SetEnabled(on);
 }
 
@@ -82,7 +82,7 @@ void ManagerPeopleCom::OnClick() {
 }
 
 // ---------------------------------------------------------------- daily life
-Routine ManagerPeopleCom::Live() {
+Routine ManagerPeopleCom::RunDailyLife() {
     Vector3 post = Object()->Position(), away = post + targetMovePoint_;
     float angle = Object()->LocalAngles().y;
     if (isStroller_) worker_->GetAgent()->SetAvoidance(NavAgent::Avoidance::Medium);

@@ -31,8 +31,8 @@ private:
     void OnUnlockManager();
     bool IsAwaited() const;
     void ShowPlace();
-    void TakeTaps(bool on);
-    Routine Live();
+    void SetTakesTaps(bool on);
+    Routine RunDailyLife();
     void Pose(int number);
     void ShowMood();
     Vector3 RandomAreaPoint() const;

@@ -59,7 +59,7 @@ void ManagersCtrlCom::InitManagers() {
 }
 
 // Assigns each manager to a post, which shows them as soon as they are hired.
-void ManagersCtrlCom::HideManagers(const Figures& peopleComs, const std::vector<ManagerModel*>& managers) {
+void ManagersCtrlCom::HideManagers(const Characters& peopleComs, const std::vector<ManagerModel*>& managers) {
     Vector4 area = AreaOf(*Object(), "AreaRoot"), limit = AreaOf(*Object(), "LimitAreaRoot");
     for (size_t i = 0; i < std::min(peopleComs.size(), managers.size()); ++i) {
         Settle(*peopleComs[i], managers[i]->Type());

@@ -24,7 +24,7 @@ void MarketSupplyCom::Begin(ICrateYard& yard) {
     for (MarketForkliftCom* forklift : forklifts_) forklift->OnFree().Add({this, &MarketSupplyCom::TrySend});
 }
 
-int MarketSupplyCom::OnTheWay() const {
+int MarketSupplyCom::CountInTransit() const {
     int count = 0;
     for (MarketForkliftCom* forklift : forklifts_)
         if (CarryTrip* trip = forklift->Trip()) count += trip->Count();
@@ -44,11 +44,11 @@ void MarketSupplyCom::Update() {
 }
 
 // Space in the yard, minus the crates that forklifts are bringing.
-int MarketSupplyCom::RoomFor(SeafoodType seafood) const {
+int MarketSupplyCom::FreeSlotsFor(SeafoodType seafood) const {
     int ofItsRoom = 0;
     for (MarketForkliftCom* forklift : forklifts_)
         if (CarryTrip* trip = forklift->Trip(); trip && RoomOf(trip->Seafood()) == RoomOf(seafood)) ofItsRoom += trip->Count();
-    return std::min(yard_->GetOutsideRemainingCapcity() - OnTheWay(), yard_->RoomFor(seafood) - ofItsRoom);
+    return std::min(yard_->GetOutsideRemainingCapcity() - CountInTransit(), yard_->FreeSlotsFor(seafood) - ofItsRoom);
 }
 
 void MarketSupplyCom::TrySend() {
@@ -56,7 +56,7 @@ void MarketSupplyCom::TrySend() {
     SeafoodType seafood = GetMarketNeedSeafoodType();
     WareHouseHeapCom* heap = warehouse_->Heap(seafood);
     while (MarketForkliftCom* forklift = GetEmptyForklift()) {
-        int room = RoomFor(seafood);
+        int room = FreeSlotsFor(seafood);
         if (!heap || room < 1) return;
         CrateClaim goods = heap->RemoveCase(std::min(forklift->CatachCases(), room));
         if (goods.Count() == 0) return;
@@ -96,7 +96,7 @@ SeafoodType MarketSupplyCom::GetMarketNeedSeafoodType() {
     int rooms = std::clamp(Player().GetCurrentChapterUseIndex(), 1, SeafoodCount / KindsPerRoom);
     for (int room = 0; room < rooms; ++room) {
         std::vector<SeafoodType> kinds = Offer(room);
-        if (!kinds.empty() && RoomFor(kinds[0]) > 0 && (best.empty() || need(room) > need(RoomOf(best[0])))) best = std::move(kinds);
+        if (!kinds.empty() && FreeSlotsFor(kinds[0]) > 0 && (best.empty() || need(room) > need(RoomOf(best[0])))) best = std::move(kinds);
     }
     return best.empty() ? SeafoodType::Salmon : best[size_t(Random::Shared().Range(0, int(best.size())))];
 }

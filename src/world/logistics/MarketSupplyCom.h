@@ -11,8 +11,8 @@ class WareHouseCom;
 
 // The market's yard, where forklifts set crates down.
 struct ICrateYard {
-    virtual int GetOutsideRemainingCapcity() const = 0;         // free slots for crates
-    virtual int RoomFor(SeafoodType seafood) const = 0;         // free slots for crates in the seafood's part of the yard
+    virtual int GetOutsideRemainingCapcity() const = 0;       // free slots for crates
+    virtual int FreeSlotsFor(SeafoodType seafood) const = 0;  // free slots for crates in the seafood's part of the yard
     virtual void Unload(SeafoodType seafood, int count, const WorldPose& from) = 0;
 
 protected:
@@ -23,13 +23,13 @@ class MarketSupplyCom : public Component {
     REFLECTED
 public:
     void Begin(ICrateYard& yard);  // call it when the market is built
-    int OnTheWay() const;          // crates of the forklifts' current trips, loaded or not
+    int CountInTransit() const;    // crates of the forklifts' current trips, loaded or not
     void Update() override;
 
 private:
     void TrySend();
     MarketForkliftCom* GetEmptyForklift() const;
-    int RoomFor(SeafoodType seafood) const;
+    int FreeSlotsFor(SeafoodType seafood) const;
     std::vector<SeafoodType> Offer(int room) const;
     SeafoodType GetMarketNeedSeafoodType();
     Ref<WareHouseCom> warehouse_;

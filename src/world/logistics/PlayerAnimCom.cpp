@@ -12,7 +12,7 @@ FIELDS_OF(PlayerAnimCom, Component)
 static const std::string Bubble = "prop_bubble";
 static constexpr float ToHand = 0.15f;
 // Degrees by which each tool is tilted in the fist.
-static const std::map<std::string_view, float> Bows = {{"prop_knife", 80}, {"prop_ladle", 112}, {"prop_tongs", 95}, {"prop_mallet", 60}, {"prop_torch", 105}, {"prop_fan", 45}, {"prop_rod_m", 8}, {"prop_rod_w", 8}};
+static const std::map<std::string_view, float> ToolTilts = {{"prop_knife", 80}, {"prop_ladle", 112}, {"prop_tongs", 95}, {"prop_mallet", 60}, {"prop_torch", 105}, {"prop_fan", 45}, {"prop_rod_m", 8}, {"prop_rod_w", 8}};
 
 void PlayerAnimCom::Awake() {
     animator_ = Object()->GetInChildren<Animator>(true);
@@ -60,7 +60,7 @@ void PlayerAnimCom::Show(const char* part, const std::string& model, Vector3 pla
     if (holder->Find(model)) return;
     GameObject* item = GameObject::Create(model, holder);
     item->SetLocalPosition(place);
-    if (auto bow = Bows.find(model); bow != Bows.end()) item->SetLocalAngles({bow->second, 0, 0});
+    if (auto tilt = ToolTilts.find(model); tilt != ToolTilts.end()) item->SetLocalAngles({tilt->second, 0, 0});
     item->Add<Model>()->SetModel(model);
     item->SetLocalScale({0, 0, 0});
     Tweens::Scale(item, 1, ToHand);

@@ -29,7 +29,7 @@ Routine PutItemState::Work() {
         co_await worker.Walk(machine.GetPutOffCasePos());
         co_await worker.Turn(180, TurnToBelt);
         worker.CarryOff();
-        co_await Seconds(LetGo);
+        co_await Seconds(ReleaseTime);
         if (crate_) PutDown();
     }
     CasesCom* next;

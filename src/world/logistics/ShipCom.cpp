@@ -53,11 +53,11 @@ void ShipCom::SetMoveSpeed(float value) {
     SetPace();
 }
 
-void ShipCom::Init(WharfModel* wharf, Spline* way, Spline* longWay, Spline* parking) {
+void ShipCom::Init(WharfModel* wharf, Spline* route, Spline* longRoute, Spline* parking) {
     if (!wharf->IsUnlock() || wharf_) return;
     SetWharfModel(wharf);
-    route_ = way;
-    longRoute_ = longWay;
+    route_ = route;
+    longRoute_ = longRoute;
     parking_ = parking;
     ride_ = Need<Follower>(Object());
     ride_->SetOrientToPath(false);
@@ -88,27 +88,27 @@ void ShipCom::OnEnable() {
 }
 
 // ---------------------------------------------------------------- trip
-static constexpr float RunsOut = 0.8f, Crawls = 0.02f;  // RunsOut: seconds to slow down for fishing; Crawls: the lowest speed factor
+static constexpr float SlowDownSeconds = 0.8f, MinSpeedFactor = 0.02f;  // SlowDownSeconds: before fishing
 
 // A ship starts at a random position on its route. During the first tutorial, it waits at its berth until it is called.
 Routine ShipCom::StartMove() {
-    bool isLed = !Service<ITutorials>().HasFinishNewerTutorial();
-    if (isLed) {
+    bool isInTutorial = !Service<ITutorials>().HasFinishNewerTutorial();
+    if (isInTutorial) {
         ride_->SetSpline(route_.Get(), route_->Length());
         ride_->SetSpeed(0);
-        co_await BeCalled();
+        co_await AwaitCall();
     }
     SetOff();
-    if (!isLed) {
+    if (!isInTutorial) {
         glide_ = {};
         SetPace();
         ride_->SetPosition(Random::Shared().Range(0.0f, ride_->GetSpline()->Length()));
         co_await NextFrame();
     }
-    Sail(isLed);
+    Sail(isInTutorial);
 }
 
-Routine ShipCom::Sail(bool isLed) {
+Routine ShipCom::Sail(bool isInTutorial) {
     for (;;) {
         co_await Until([this] { return ride_->Position() < fishingPlace_; });
         co_await Fishing();
@@ -116,15 +116,15 @@ Routine ShipCom::Sail(bool isLed) {
         Parking();
         co_await Until([this] { return ride_->Position() >= parking_->Length(); });
         if (wake_) wake_->Stop();
-        if (std::exchange(isLed, false)) {
+        if (std::exchange(isInTutorial, false)) {
             EvtDispatcher::Trigger(Events::OnTutorialShipArrive);
-            co_await BeCalled();
+            co_await AwaitCall();
         }
         EvtDispatcher::Trigger(Events::OnShipStop, {ShipId(), caught_, shown_});
         Beat beat;
-        co_await beat.After(CraneCom::TakesCatch);
+        co_await beat.After(CraneCom::CatchDelay);
         ShowCatch(0);
-        co_await beat.After(BerthTime - CraneCom::TakesCatch);
+        co_await beat.After(BerthTime - CraneCom::CatchDelay);
         SetOff();
     }
 }
@@ -139,7 +139,7 @@ void ShipCom::Move() {
     Sail(false);
 }
 
-Routine ShipCom::BeCalled() {
+Routine ShipCom::AwaitCall() {
     isCalled_ = false;
     co_await Until([this] { return isCalled_; });
 }
@@ -189,7 +189,7 @@ void ShipCom::Update() {
     if (ride_->IsPaused()) ride_->SetPosition(ride_->Position() + ride_->Speed() * Clock::Delta());
 }
 
-static Vector3 OnWay(const Spline& out, const Spline& parking, float at) {
+static Vector3 PointOnRoute(const Spline& out, const Spline& parking, float at) {
     const float round = parking.Length() + out.Length();
     if (at > parking.Length()) return out.PointAt(round - at);
     if (at >= 0) return parking.PointAt(at);
@@ -199,7 +199,7 @@ static Vector3 OnWay(const Spline& out, const Spline& parking, float at) {
 // Stern and bow are both on the route, so the ship turns slowly where the route bends sharply.
 Vector3 ShipCom::Keel(const Spline& out, const Spline& parking, float at) {
     constexpr float Half = 3;
-    return OnWay(out, parking, at + Half) - OnWay(out, parking, at - Half);
+    return PointOnRoute(out, parking, at + Half) - PointOnRoute(out, parking, at - Half);
 }
 
 void ShipCom::Turn() {
@@ -221,7 +221,7 @@ void ShipCom::LateUpdate() {
 Routine ShipCom::Fishing() {
     isFishing_ = true;
     ride_->SetPaused(true);
-    glide_ = {RunsOut, 1, Crawls, 0.5f};
+    glide_ = {SlowDownSeconds, 1, MinSpeedFactor, 0.5f};
     if (wake_) wake_->Stop();
     caught_ = wharf_->GetFishAmount();
     ManagerModel* manager = wharf_->GetManager();
@@ -246,7 +246,7 @@ void ShipCom::StopFishing() {
     Tweens::LocalMove(Look(), {0, 0, 0}, 0.5f);
     worker_->GetAnim()->SetTrigger("Idle");
     ride_->SetPaused(false);
-    glide_ = {RunsOut, Crawls, 1, 0.5f};  // stopping and starting smoothly doesn't change how long the trip takes
+    glide_ = {SlowDownSeconds, MinSpeedFactor, 1, 0.5f};  // stopping and starting smoothly doesn't change how long the trip takes
     if (wake_) wake_->Play();
 }
 
@@ -418,7 +418,7 @@ void ShipCom::CheckUnlockManager() {
     ChangeWorkerPos(level_ - 1);
     ManagerModel* manager = wharf_->GetManager();
     bool isHired = manager && manager->IsUnlocked();
-    worker_->ChangeCurrentCharacter(isHired ? manager->GetModelName() : WorkerBaseCom::CrewModel(wharf_->GetNeedRoomId(), wharf_->GetWharfId() % 2 == 1));
+    worker_->ChangeCurrentCharacter(isHired ? manager->GetModelName() : WorkerBaseCom::WorkerModelName(wharf_->GetNeedRoomId(), wharf_->GetWharfId() % 2 == 1));
     if (isHired) worker_->ShowManagerEffect();
     CheckLv1ManagerChange(isHired);
     CheckLv2ManagerChange(isHired);

@@ -30,7 +30,7 @@ public:
     static Vector3 Keel(const Spline& out, const Spline& parking, float at);
 
     // Has an effect only once, and only if the wharf is unlocked. Ships with a high speed level take the longer route.
-    void Init(WharfModel* wharf, Spline* way, Spline* longWay, Spline* parking);
+    void Init(WharfModel* wharf, Spline* route, Spline* longRoute, Spline* parking);
     void OnShipEvlo(int index);  // shows the look with this index, from 0
     void SetWharfModel(WharfModel* wharf);
     WharfModel* wharfModel() const { return wharf_.Get(); }
@@ -55,10 +55,10 @@ private:
     static constexpr int Pieces = 5, Levels = 3;
     // ---- trip
     Routine StartMove();
-    Routine Sail(bool isLed);
+    Routine Sail(bool isInTutorial);
     Routine Fishing();
     Routine FishAction();
-    Routine BeCalled();  // waits until the tutorial calls the ship
+    Routine AwaitCall();  // waits until the tutorial calls the ship
     void OnShipMove(const EventArgs& args);
     void SetOff();
     void StopFishing();

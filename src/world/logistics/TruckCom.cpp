@@ -83,8 +83,8 @@ void TruckCom::Come() {
 void TruckCom::ShowState(EOrderState state) {
     text_->Object()->SetActive(state == Delivery);
     // The Christmas village's vehicle keeps the sign of a complete order until it is back at its start.
-    bool isSeenOff = state == CD && desk_->GetGameType() == GameType::Christmas;
-    if (!isSeenOff) ShowComplete(state == Complete);
+    bool keepsSign = state == CD && desk_->GetGameType() == GameType::Christmas;
+    if (!keepsSign) ShowComplete(state == Complete);
     text_->SetText(fmt::format("{}/{}", RealCurrent(), Full()));
 }
 

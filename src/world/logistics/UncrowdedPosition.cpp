@@ -3,11 +3,11 @@
 #include "engine/nav/NavAgent.h"
 #include "engine/numbers/Random.h"
 
-Vector3 UncrowdedPosition(const GameObject& crowd, const NavAgent& who, const std::function<Vector3()>& any) {
+Vector3 UncrowdedPosition(const GameObject& crowd, const NavAgent& walker, const std::function<Vector3()>& any) {
     constexpr int Tries = 10;
     constexpr float Room = 1.6f;
     std::vector<NavAgent*> others = crowd.GetAllInChildren<NavAgent>();
-    std::erase(others, &who);
+    std::erase(others, &walker);
     Vector3 best(0);
     float most = -1;
     for (int i = 0; i < Tries && most < Room; ++i) {

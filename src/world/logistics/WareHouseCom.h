@@ -45,7 +45,7 @@ protected:
     virtual WarehouseModel* FindModel() const;
     virtual std::vector<Product> Products() const;  // a heap for each, in the order of the scene
     virtual int PorterCount() const;
-    virtual BigInteger PriceOfRest(const BigInteger& price) const;  // price of a box for which there is no space
+    virtual BigInteger PriceWithoutSpace(const BigInteger& price) const;  // price of a box for which there is no space
 
 private:
     void BuildHeaps();
@@ -58,7 +58,7 @@ private:
     bool Store(WareHouseHeapCom& heap, SeafoodType seafood, const BigInteger& price, int count, CasesCom* pile = nullptr);
     void Sell(SeafoodType seafood, const BigInteger& price, int count);
     WareHouseWorkerCom* GetEmptyWorker() const;
-    int OnTheWay() const;  // boxes of the porters' current trips to the truck, picked up or not
+    int CountInTransit() const;  // boxes of the porters' current trips to the truck, picked up or not
     static constexpr float SaveGap = 5;
 
     Ref<WarehouseModel> model_;

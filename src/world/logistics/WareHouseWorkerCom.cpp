@@ -11,7 +11,7 @@ FIELDS_OF(WareHouseWorkerCom, PorterCom)
 
 void WareHouseWorkerCom::Init(int index) {
     PorterCom::Init(index);
-    ChangeCurrentCharacter(CrewModel(1, index % 2 == 0));
+    ChangeCurrentCharacter(WorkerModelName(1, index % 2 == 0));
     UpdateCarry();
     auto on = [](Events event, EvtDispatcher::Handler handler) { EvtDispatcher::AddListener(event, std::move(handler), false); };
     on(Events::OnAddCatchedBuff, {this, &WareHouseWorkerCom::OnAddCatchedBuff});

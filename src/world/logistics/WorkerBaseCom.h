@@ -25,10 +25,10 @@ public:
     // ---- movement. A worker who can't get any nearer counts as arrived, so that nobody waits for ever.
     // At the end of each walk OnMoveCompelete() is called, then the walk's own callback. A walk that is replaced by another one calls neither.
     void WalkTo(Vector3 destination, AfterCb after = {});
-    Routine Walk(Vector3 destination);          // like WalkTo(), for co_await
-    Routine Turn(float angle, float seconds);   // `angle` in degrees, local to the parent
-    void Stop();                                // stops the worker without calling a callback
-    void Hurry(float haste);                    // factor for the speed of the walk: 1 is normal, 0 stops until the next call
+    Routine Walk(Vector3 destination);         // like WalkTo(), for co_await
+    Routine Turn(float angle, float seconds);  // `angle` in degrees, local to the parent
+    void Stop();                               // stops the worker without calling a callback
+    void SetHaste(float haste);                // factor for the speed of the walk: 1 is normal, 0 stops until the next call
     // ComeOut() and GoIn() lead straight through a door. If the door is only painted on the wall, its DoorwayCom shows it open while
     // somebody walks through.
     Routine ComeOut(Vector3 inside);             // walks from `inside` to the position that the worker has now
@@ -38,7 +38,7 @@ public:
     float WalkSpeed() const { return walkSpeed_; }
     void SetWalkSpeed(float factor);            // factor for the speed of its NavAgent
     void SetPosePace(float factor);             // speed factor for poses without walking; 0: the factor of SetWalkSpeed()
-    NavAgent* GetAgent() const { return legs_.Get(); }
+    NavAgent* GetAgent() const { return agent_.Get(); }
 
     // ---- hands
     void CarryOn();
@@ -49,14 +49,14 @@ public:
     void AddGoToHand(GameObject* go, Vector3 angles, Vector3 add);  // `add`: offset from this object to the next one in the hands
     void RemoveGoByHand();                                        // returns the objects in the hands to their pools
     // Like RemoveGoByHand(), but the objects first hop onto the board in front of the worker.
-    void SetGoDown();
+    void PutGoOnBoard();
     void LaterResetMachineData(float time);                       // after `time` seconds: RemoveGoByHand(), then the idle state
     static constexpr float GrabTime = 0.1f;
 
     // ---- looks
     PlayerAnimCom* GetAnim() const { return anim_.Get(); }
-    void ChangeCurrentCharacter(const std::string& model);  // for example "worker_r2_m" or "manager_carry"
-    static std::string CrewModel(int room, bool isMale);    // `room` has no effect in the Christmas village
+    void ChangeCurrentCharacter(const std::string& model);      // for example "worker_r2_m" or "manager_carry"
+    static std::string WorkerModelName(int room, bool isMale);  // `room` has no effect in the Christmas village
     void ShowManagerEffect();
     // Plays a pose `loops` times, at least once. With `autoIdle` the worker then stands idle.
     Routine TriggerAnim(std::string pose, int loops, bool autoIdle);
@@ -96,7 +96,7 @@ private:
     void StandStill(float seconds, AfterCb after);
     Routine ResetLater(float time);
     Ref<ProcessingMachineCom> machine_;
-    Ref<NavAgent> legs_;
+    Ref<NavAgent> agent_;
     Ref<PlayerAnimCom> anim_;
     Signal<> arrived_;
     Routine leg_, waiting_, pose_, reset_;

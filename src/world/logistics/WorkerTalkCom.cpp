@@ -45,7 +45,7 @@ void WorkerTalkCom::Dialog() {
     said_->offset = {0, 2, 0};
     said_->Scale = 0.7f;
     said_->IsFirst = true;  // the sign stays until OnShipLvChange() removes it
-    said_->onTap = {this, &WorkerTalkCom::Lead};
+    said_->onTap = {this, &WorkerTalkCom::OpenAdvice};
     Player().SetFirstShipDialogBubble(false);
     EvtDispatcher::Trigger(Events::OnAddDialogBubble, {said_.get()});
     watch_.Stop();
@@ -65,7 +65,7 @@ void WorkerTalkCom::OnShipLvChange() {
     if (said_->Id != 0 && !LacksFish()) EvtDispatcher::Trigger(Events::OnDestroyBubble, {std::exchange(said_->Id, 0)});
 }
 
-void WorkerTalkCom::Lead() {
+void WorkerTalkCom::OpenAdvice() {
     MachineModel& model = *machine_->machineModel();
     if (WharfModel* wharf = model.Wharf()) ManagerRoastPanel::OpenWharf(static_cast<IShipDetailPanelModel&>(*wharf), model.GetMachineId() % 2 == 1);
 }

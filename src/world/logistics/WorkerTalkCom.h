@@ -19,7 +19,7 @@ private:
     void OnBackToMain();
     void Dialog();
     void OnShipLvChange();
-    void Lead();
+    void OpenAdvice();
     Routine Watch();
     Ref<ProcessingMachineCom> machine_;
     std::unique_ptr<DialogBubbleInfo> said_;

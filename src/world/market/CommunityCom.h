@@ -14,7 +14,7 @@ public:
     // Call it again whenever the progress of the market or restaurant changes. Until that building is finished, the village has only gardens.
     void Init(const Houses& houses, BuildProgress stage);
     void UpdateVillageState();  // shows the gardens for the current progress; the finest when all houses are grand
-    HouseType BelongsTo() const { return type_; }
+    HouseType GetHouseType() const { return type_; }
     MarketRoomCom* GetTutorialMarketRoomCom(int id) const;
 
 private:

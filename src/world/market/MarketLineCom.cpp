@@ -24,7 +24,7 @@ static constexpr int KindsPerLine = 3;
 static WorkerBaseCom* Hire(GameObject* place, int index, bool isMale) {
     auto* worker = Need<WorkerBaseCom>(Templates::Build("Employee", place));
     worker->Init(index);
-    worker->ChangeCurrentCharacter(WorkerBaseCom::CrewModel(4, isMale));
+    worker->ChangeCurrentCharacter(WorkerBaseCom::WorkerModelName(4, isMale));
     return worker;
 }
 

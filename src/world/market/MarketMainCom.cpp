@@ -47,7 +47,7 @@ void MarketMainCom::Init(MarketModel& model) {
     yard_->OnChanged().Add({this, [this] {
         for (int kind = 0; kind < SeafoodCount; ++kind) {
             auto seafood = SeafoodType(kind);
-            model_->GetoutsideCasesHeap().at(size_t(kind)) = yard_->Count(seafood) + yard_->OnTheWay(seafood);
+            model_->GetoutsideCasesHeap().at(size_t(kind)) = yard_->Count(seafood) + yard_->CountInTransit(seafood);
         }
         EvtDispatcher::Trigger(Events::OnMarketCasesCountChange);
     }});
@@ -70,10 +70,10 @@ void MarketMainCom::Init(MarketModel& model) {
 void MarketMainCom::HireStaff() {
     porter_ = Need<PorterCom>(Templates::Build("WarehousePorter", porterPlace_.Get()));
     porter_->Init(0);
-    porter_->ChangeCurrentCharacter(WorkerBaseCom::CrewModel(4, true));
+    porter_->ChangeCurrentCharacter(WorkerBaseCom::WorkerModelName(4, true));
     cashier_ = Need<WorkerBaseCom>(Templates::Build("Employee", cashierPlace_.Get()));
     cashier_->Init(0);
-    cashier_->ChangeCurrentCharacter(WorkerBaseCom::CrewModel(4, false));
+    cashier_->ChangeCurrentCharacter(WorkerBaseCom::WorkerModelName(4, false));
     ShowStaff();
 }
 
@@ -111,7 +111,7 @@ MarketLineCom* MarketMainCom::LineOf(SeafoodType seafood) const {
 }
 
 // Each line has its own part of the yard, so that crates for a full line don't take the space of the others.
-int MarketMainCom::RoomFor(SeafoodType seafood) const {
+int MarketMainCom::FreeSlotsFor(SeafoodType seafood) const {
     MarketLineCom* line = LineOf(seafood);
     if (!line) return 0;
     int room = yard_->MaxCount() / int(lines_.size());
@@ -130,7 +130,7 @@ int MarketMainCom::GetInsideRemainingCapcity() const { return std::max(Space().G
 void MarketMainCom::TrySendPorter() {
     if (porter_->Trip() || yard_->IsEmpty() || DataStatic::isSceneChange()) return;
     bool isSelling = std::none_of(lines_.begin(), lines_.end(), [](MarketLineCom* line) { return line->IsTillFull(); });
-    AskForRoom(isSelling && GetInsideRemainingCapcity() == 0);
+    AskForSpace(isSelling && GetInsideRemainingCapcity() == 0);
     CrateClaim goods = NextLoad();
     if (goods.Count() == 0) return;
     auto deliver = Callback<void(const CarryTrip::Delivery&)>(this, &MarketMainCom::Deliver);
@@ -149,21 +149,21 @@ CrateClaim MarketMainCom::NextLoad() {
 }
 
 // The porter shows a sign when the shelves are full and 18 crates or more wait in the yard, if an upgrade of the market can help.
-void MarketMainCom::AskForRoom(bool on) {
+void MarketMainCom::AskForSpace(bool on) {
     constexpr int Many = 18;
-    if (lacksRoom_.Id && !on) EvtDispatcher::Trigger(Events::OnDestroyBubble, {std::exchange(lacksRoom_.Id, 0)});
+    if (lacksSpace_.Id && !on) EvtDispatcher::Trigger(Events::OnDestroyBubble, {std::exchange(lacksSpace_.Id, 0)});
     bool canGrow = std::ranges::any_of(std::views::iota(0, int(lines_.size())), [](int line) { return Space().GetCapacityLv(line) < Space().GetMaxLevel(); });
-    if (!on || lacksRoom_.Id || !canGrow || yard_->Count() < Many) return;
-    lacksRoom_.Id = porter_->InstanceId();
-    lacksRoom_.target = porter_->Object();
-    lacksRoom_.offset = {0, 2.4f, 0};
-    lacksRoom_.Scale = 0.7f;
-    lacksRoom_.IsFirst = true;
-    lacksRoom_.onTap = {this, [this] {
+    if (!on || lacksSpace_.Id || !canGrow || yard_->Count() < Many) return;
+    lacksSpace_.Id = porter_->InstanceId();
+    lacksSpace_.target = porter_->Object();
+    lacksSpace_.offset = {0, 2.4f, 0};
+    lacksSpace_.Scale = 0.7f;
+    lacksSpace_.IsFirst = true;
+    lacksSpace_.onTap = {this, [this] {
         ManagerRoastPanel::OpenWharf(ManagerRoastPanel::RoastType::MarketPorter);
-        EvtDispatcher::Trigger(Events::OnDestroyBubble, {lacksRoom_.Id});  // removes the sign, because the panel now gives the same hint
+        EvtDispatcher::Trigger(Events::OnDestroyBubble, {lacksSpace_.Id});  // removes the sign, because the panel now gives the same hint
     }};
-    EvtDispatcher::Trigger(Events::OnAddDialogBubble, {&lacksRoom_});
+    EvtDispatcher::Trigger(Events::OnAddDialogBubble, {&lacksSpace_});
 }
 
 // No crate is lost, because the line had space for all of them when the porter set off.
@@ -223,12 +223,12 @@ void MarketMainCom::OnSale(const MarketLineCom::Sale& sale) {
     if (!sale.isServed) return sale.guest->GoHome(true);
     sale.guest->Take(sale.seafood, sale.from);
     EmojiCom::Show(*sale.guest->Object(), EmojiCom::Glad);
-    CashUp(sale.guest);
+    PayAtTill(sale.guest);
     TrySendPorter();
 }
 
 // Customers who pay at the same time stand side by side.
-Routine MarketMainCom::CashUp(Ref<ResidentCom> guest) {
+Routine MarketMainCom::PayAtTill(Ref<ResidentCom> guest) {
     auto places = cashierPoint_->Children();
     Vector3 place = places[payer_++ % places.size()]->Position();
     co_await guest->Walk(place);

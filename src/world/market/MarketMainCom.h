@@ -19,7 +19,7 @@ public:
     void Init(MarketModel& model);  // call it once, when the market is built
 
     int GetOutsideRemainingCapcity() const override;
-    int RoomFor(SeafoodType seafood) const override;
+    int FreeSlotsFor(SeafoodType seafood) const override;
     void Unload(SeafoodType seafood, int count, const WorldPose& from) override;  // crates without space are lost
     int GetInsideRemainingCapcity() const;
     const std::vector<MarketLineCom*>& Lines() const { return lines_; }
@@ -40,11 +40,11 @@ private:
     void TrySendPorter();
     CrateClaim NextLoad();
     MarketLineCom* LineOf(SeafoodType seafood) const;
-    void AskForRoom(bool on);
+    void AskForSpace(bool on);
     void Deliver(const CarryTrip::Delivery& goods);
     void OnResidentArriveMarket(const EventArgs& args);
     void OnSale(const MarketLineCom::Sale& sale);
-    Routine CashUp(Ref<ResidentCom> guest);
+    Routine PayAtTill(Ref<ResidentCom> guest);
     void ShowCash(int bundles, const WorldPose* from = nullptr);
     void OnADFinish(const EventArgs& args);
     void OpenCash();
@@ -61,6 +61,6 @@ private:
     std::vector<Ref<CasesCom>> shown_;       // one crate of each seafood
     std::vector<Ref<GameObject>> soldOut_;   // the signs that are shown in place of missing crates
     ResidentBubbleInfo full_;
-    DialogBubbleInfo lacksRoom_;
+    DialogBubbleInfo lacksSpace_;
     size_t next_ = 0, payer_ = 0;  // next_: next customer's line; payer_: next payer's place at the cashier
 };

@@ -36,7 +36,7 @@ void MarketRoomCom::Init(MarketRoomModel& model, MarketRoomModel* before, Vector
 
 void MarketRoomCom::Open() {
     SplineInitCom::AddMarketRoomVector(GetRoomId(), Object()->Position());
-    if (SendsPeople()) ShowTimeLeft();
+    if (SendsResidents()) ShowTimeLeft();
 }
 
 // ---------------------------------------------------------------- look
@@ -75,12 +75,12 @@ void MarketRoomCom::OnClick() {
 
 // ---------------------------------------------------------------- residents
 // In the market's village, only the tutorial's house sends residents until the market's tutorial is finished.
-bool MarketRoomCom::SendsPeople() const {
+bool MarketRoomCom::SendsResidents() const {
     return IsUnlocked() && (isTutorial_ || type_ != HouseType::Market || Service<ITutorials>().HasFinishMarketTutorial());
 }
 
 void MarketRoomCom::Update() {
-    if (!SendsPeople()) return;
+    if (!SendsResidents()) return;
     if (rest_ > 0) {
         if ((rest_ -= Clock::Delta()) <= 0) ShowTimeLeft();
         return;
@@ -97,11 +97,11 @@ void MarketRoomCom::Send() {
     bool isShown = isTutorial_ && !Service<ITutorials>().HasFinishMarketTutorial();
     int doors = isShown ? 1 : std::clamp(Player().GetCurrentChapterUseIndex(), 1, doors_->ChildCount());
     for (int i = 0; i < doors; ++i) {
-        ResidentCom* who = ResidentCom::Call();
-        if (!who) return;
-        who->isOnTutorial = isShown;
-        if (isShown) guide_ = who;
-        who->Visit(*model_, doors_->Position(), doors_->Child(i)->Position(), square_);
+        ResidentCom* resident = ResidentCom::TakeResident();
+        if (!resident) return;
+        resident->isOnTutorial = isShown;
+        if (isShown) guide_ = resident;
+        resident->Visit(*model_, doors_->Position(), doors_->Child(i)->Position(), square_);
     }
 }
 

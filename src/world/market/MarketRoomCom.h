@@ -32,7 +32,7 @@ private:
     void OnMarketRoomUnlock(const EventArgs& args);
     void OnMarketRoomRefreshLvChange();
     void Open();
-    bool SendsPeople() const;
+    bool SendsResidents() const;
     void Send();
     void ShowTimeLeft();
     Ref<GameObject> locked_, plain_, grand_, doors_;

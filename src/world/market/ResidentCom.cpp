@@ -23,42 +23,42 @@ static const std::string Kind = "Resident";
 static const char* const Looks[] = {"granny_1", "granny_2", "granny_3", "lady_1", "lady_2", "lady_3",  "lady_4",
                                     "gent_1",   "gent_2",   "gent_3",   "gent_4", "child_1", "child_2", "child_3"};
 namespace {
-struct Guided {
+struct GuidedRestaurant {
     Ref<RestaurantMainCom> restaurant;  // the restaurant whose first guest has come
 };
 }  // namespace
 
 // ---------------------------------------------------------------- visit
 struct ResidentCom::Outing : BaseState {
-    Outing(ResidentCom& who, Vector3 square) : who_(who), square_(square) {}
+    Outing(ResidentCom& resident, Vector3 square) : resident_(resident), square_(square) {}
     void Enter() override { Run(); }
     void Execute() override {}
     void Exit() override {}
 
 private:
     Routine Run() {
-        co_await Seconds(who_.isOnTutorial ? 0.1f : Random::Shared().Range(0.1f, 1.0f));
-        if (DataStatic::isSceneChange() || who_.IsGone()) co_return;  // the world has just been cleared
-        who_.SetOff();
-        co_await who_.ComeOut(who_.inside_);
-        co_await who_.Walk(who_.isOnTutorial ? square_ : PositionNear(square_));
-        if (who_.IsActiveAndEnabled()) who_.Arrive();  // an inactive resident is already at home
+        co_await Seconds(resident_.isOnTutorial ? 0.1f : Random::Shared().Range(0.1f, 1.0f));
+        if (DataStatic::isSceneChange() || resident_.IsGone()) co_return;  // the world has just been cleared
+        resident_.SetOff();
+        co_await resident_.ComeOut(resident_.inside_);
+        co_await resident_.Walk(resident_.isOnTutorial ? square_ : PositionNear(square_));
+        if (resident_.IsActiveAndEnabled()) resident_.Arrive();  // an inactive resident is already at home
     }
-    ResidentCom& who_;
+    ResidentCom& resident_;
     Vector3 square_;
 };
 
-std::string ResidentCom::AnyLook() { return fmt::format("guest_{}", Looks[Random::Shared().Range(0, int(std::size(Looks)))]); }
+std::string ResidentCom::RandomLook() { return fmt::format("guest_{}", Looks[Random::Shared().Range(0, int(std::size(Looks)))]); }
 
-ResidentCom* ResidentCom::Call() {
+ResidentCom* ResidentCom::TakeResident() {
     auto& pools = CFramework::PoolManager::inst();
     if (!pools.HasPool(Kind)) pools.AddPool(Kind, Templates::Find("World", Kind));
     GameObject* object = pools.Spawn(Kind);
-    auto* who = object ? object->Get<ResidentCom>() : nullptr;
-    if (!who) return nullptr;
-    if (!std::exchange(who->isKnown_, true)) who->Init(0);
-    who->ChangeCurrentCharacter(AnyLook());
-    return who;
+    auto* resident = object ? object->Get<ResidentCom>() : nullptr;
+    if (!resident) return nullptr;
+    if (!std::exchange(resident->isKnown_, true)) resident->Init(0);
+    resident->ChangeCurrentCharacter(RandomLook());
+    return resident;
 }
 
 void ResidentCom::Visit(MarketRoomModel& house, Vector3 inside, Vector3 door, Vector3 square) {
@@ -75,10 +75,10 @@ void ResidentCom::SetOff() {
     if (isOnTutorial) EvtDispatcher::Trigger(Events::OnTutorialMarketManAdd);
     Object()->SetPosition(door_);
     Object()->SetActive(true);
-    StepAside();
+    AvoidOthers();
 }
 
-void ResidentCom::StepAside() {
+void ResidentCom::AvoidOthers() {
     GetAgent()->SetAvoidance(NavAgent::Avoidance::Low);
     GetAgent()->SetRadius(0.2f);
 }
@@ -91,7 +91,7 @@ void ResidentCom::Arrive() {
     // The restaurant's tutorial shows the first guest. Until it is finished, other residents don't eat there.
     if (hasRestaurant && !Service<ITutorials>().HasFinishResantTutorial()) {
         Ref<RestaurantMainCom> restaurant = Scenes::FindFirst<RestaurantMainCom>();  // a new object each time the player enters the harbour
-        bool isFirst = std::exchange(Context::Of<Guided>().restaurant, restaurant) != restaurant;
+        bool isFirst = std::exchange(Context::Of<GuidedRestaurant>().restaurant, restaurant) != restaurant;
         goal_ = !isFirst && hasMarket ? HouseType::Market : HouseType::Restaurant;
         canInside_ = isFirst;
         if (isFirst) isOnTutorial = false;
@@ -112,7 +112,7 @@ int ResidentCom::GetBuyNum() const {
 }
 
 void ResidentCom::Take(SeafoodType seafood, const WorldPose& from) {
-    StepAside();  // avoid others now, so that the customer walks around the queue
+    AvoidOthers();  // avoid others now, so that the customer walks around the queue
     auto level = ProcessType(DataStatic::player()->GetMachineMaxClickLevel(seafood));
     GameObject* look = Mgr::resourcesMgr()->GetPrefabTrans(seafood, level, false);
     if (!look) return;
@@ -127,7 +127,7 @@ void ResidentCom::GoHome(bool isSorry) {
         auto complain = [this] { EmojiCom::Show(*Object(), Random::Shared().Range(0, 2) ? EmojiCom::Sorry : EmojiCom::Cross); };
         SupportBehavior::AddCallbackAfter(2, {this, complain}, false);
     }
-    StepAside();
+    AvoidOthers();
     Leave();
 }
 

@@ -11,8 +11,8 @@ class ResidentCom : public WorkerBaseCom {
     REFLECTED
 public:
     // Returns a resident who is at home, or a new one.
-    static ResidentCom* Call();
-    static std::string AnyLook();  // returns the name of a random model
+    static ResidentCom* TakeResident();
+    static std::string RandomLook();  // returns the name of a random model
     // Leaves the house within a second: from `inside`, behind the door, to `door`, in front of it, and on to the square.
     void Visit(MarketRoomModel& house, Vector3 inside, Vector3 door, Vector3 square);
     void GoHome(bool isSorry = false);  // walks home from the current position
@@ -26,7 +26,7 @@ public:
 private:
     struct Outing;
     void SetOff();
-    void StepAside();
+    void AvoidOthers();
     void Arrive();
     Routine Leave();
     Ref<MarketRoomModel> house_;

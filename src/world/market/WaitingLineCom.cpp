@@ -14,7 +14,7 @@ int WaitingLineCom::Capacity() const { return Need<GridLayoutGroup3DCom>(Object(
 bool WaitingLineCom::Join(WorkerBaseCom& guest) {
     if (Count() >= Capacity()) return false;
     guests_.push_back(&guest);
-    CloseUp();
+    MoveUp();
     return true;
 }
 
@@ -28,11 +28,11 @@ WorkerBaseCom* WaitingLineCom::Dismiss(bool isServed) {
     if (!guest) return nullptr;
     guests_.erase(guests_.begin());
     if (isServed) isCalled_ = false;
-    CloseUp();
+    MoveUp();
     return guest;
 }
 
-void WaitingLineCom::CloseUp() {
+void WaitingLineCom::MoveUp() {
     if (!First()) return;
     auto* places = Need<GridLayoutGroup3DCom>(Object());
     for (size_t i = 0; i < guests_.size(); ++i) {
@@ -55,6 +55,6 @@ void WaitingLineCom::Update() {
         waited_ = 0;
     } else if ((waited_ += Clock::Delta()) >= Patience) {
         isCalled_ = false;
-        CloseUp();
+        MoveUp();
     }
 }

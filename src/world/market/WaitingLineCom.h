@@ -30,7 +30,7 @@ public:
     void Update() override;
 
 private:
-    void CloseUp();
+    void MoveUp();
     Routine Call();
     std::vector<Ref<WorkerBaseCom>> guests_;
     Routine call_;

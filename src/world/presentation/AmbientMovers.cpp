@@ -35,13 +35,13 @@ FIELDS_OF(SeagullCom, Component, clips_, sounds_)
 FIELDS_OF(ShipUvScroll, Component, Open, m_SpeedV)
 FIELDS_OF(ExclaimCom, Component, m_exclaim_1, m_exclaim_3)
 
-static float Chance(float from, float to) { return Random::Shared().Range(from, to); }
+static float RandomBetween(float from, float to) { return Random::Shared().Range(from, to); }
 
 void Rotate::Update() { Object()->SetAngles(Object()->Angles() + Vector3(0, speed_ * Clock::Delta(), 0)); }
 
 void RandomAngle::Rotate() {
     for (GameObject* child : Object()->Children()) {
-        float x = Chance(-180, 180), y = Chance(-180, 180), z = Chance(-180, 180);
+        float x = RandomBetween(-180, 180), y = RandomBetween(-180, 180), z = RandomBetween(-180, 180);
         child->SetLocalAngles({x, y, z});
     }
 }
@@ -108,9 +108,9 @@ void TreeControllerCom::Awake() {
     for (GameObject* tree : trees->Children()) {
         GameObject* leaves = first(*tree, [this](const std::string& name) { return name.find(leafNameContain) != std::string::npos; });
         if (!leaves) continue;
-        Vector3 lean{Chance(3, 6), 0, Chance(3, 6)}, rest = leaves->LocalAngles();
+        Vector3 lean{RandomBetween(3, 6), 0, RandomBetween(3, 6)}, rest = leaves->LocalAngles();
         leaves->SetLocalAngles(rest + lean);
-        Tweens::LocalRotate(leaves, rest - lean, Chance(8, 12) / 2).SetEase(animCurvy).SetLoops(-1, Loop::Yoyo);
+        Tweens::LocalRotate(leaves, rest - lean, RandomBetween(8, 12) / 2).SetEase(animCurvy).SetLoops(-1, Loop::Yoyo);
     }
 }
 
@@ -137,17 +137,17 @@ void CableCarCom::Start() {
 
 void CableSingleCarCom::Init() {
     for (auto* rider : Object()->GetAllInChildren<WorkerBaseCom>()) {
-        if (Chance(0, 1) < 0.5f) {
+        if (RandomBetween(0, 1) < 0.5f) {
             rider->Object()->SetActive(false);
             continue;
         }
-        rider->ChangeCurrentCharacter(ResidentCom::AnyLook());
+        rider->ChangeCurrentCharacter(ResidentCom::RandomLook());
         if (NavAgent* legs = rider->GetAgent()) legs->SetEnabled(false);
     }
 }
 
 void SeagullCom::Awake() {
-    cry_ = TimeCounter(Chance(3, 10), 0);
+    cry_ = TimeCounter(RandomBetween(3, 10), 0);
     auto hush = [this] {
         if (!SaveStatic::GetSettinginfoSound()) Hush();
     };
@@ -168,11 +168,11 @@ void SeagullCom::Update() {
     for (Mixer::Voice voice : voices_) Audio::Get().SetEmitter(voice, place);
     cry_.Step(Clock::Delta());
     if (!cry_.IsFinish()) return;
-    cry_ = TimeCounter(Chance(7, 15), 0);
+    cry_ = TimeCounter(RandomBetween(7, 15), 0);
     voices_.clear();
     if (!Mgr::audioMgr() || !SaveStatic::GetSettinginfoSound()) return;
     for (const std::string& sound : sounds_)
-        voices_.push_back(Audio::Get().Play(Mgr::audioMgr()->WhoseTurn(sound), {.volume = Volume * SaveStatic::GetSettinginfoSoundAdjust(), .emitter = place}));
+        voices_.push_back(Audio::Get().Play(Mgr::audioMgr()->NextVariant(sound), {.volume = Volume * SaveStatic::GetSettinginfoSoundAdjust(), .emitter = place}));
 }
 void SeagullCom::Hush() {
     for (Mixer::Voice voice : std::exchange(voices_, {})) Audio::Get().Stop(voice, 0.1f);

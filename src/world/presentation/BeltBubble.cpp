@@ -25,7 +25,7 @@ void BeltBubble::Awake() {
 
 // Allows another belt to show its hand.
 void BeltBubble::OnDestroy() {
-    if (int& belt = AppStatic().beltThatAsks; belt == BubbleId()) belt = -1;
+    if (int& belt = AppStatic().beltWithHand; belt == BubbleId()) belt = -1;
 }
 
 void BeltBubble::Init(const BubbleInfo& info) {
@@ -49,7 +49,7 @@ void BeltBubble::Update() {
         return ShowHand(false);
     }
     empty_.Step(Clock::Delta());
-    int other = AppStatic().beltThatAsks;
+    int other = AppStatic().beltWithHand;
     ShowHand(empty_.IsFinish() && (other < 0 || other == BubbleId()) && IsNeeded());
 }
 
@@ -74,7 +74,7 @@ bool BeltBubble::TakesTap() {
 void BeltBubble::ShowHand(bool on) {
     if (!hand_ || hand_->ActiveSelf() == on) return;
     hand_->SetActive(on);
-    AppStatic().beltThatAsks = on ? BubbleId() : -1;
+    AppStatic().beltWithHand = on ? BubbleId() : -1;
     if (!on) return EvtDispatcher::Trigger(Events::OnDestroyBubble, {CanUnlockTip::Belt});
     BubbleInfo marker;
     marker.Id = CanUnlockTip::Belt;

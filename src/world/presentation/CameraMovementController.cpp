@@ -250,11 +250,11 @@ void CameraMovementController::Stay() {
 }
 
 // ---------------------------------------------------------------- fingers
-bool CameraMovementController::HearsFingers() const { return GetCanControl() && IsActiveAndEnabled() && !DataStatic::isSceneChange(); }
+bool CameraMovementController::TakesTouches() const { return GetCanControl() && IsActiveAndEnabled() && !DataStatic::isSceneChange(); }
 
 // The ground stays under the finger. A new drag also ends a glide that other code started.
 void CameraMovementController::OnDrag(Vector2 position, Vector2 way) {
-    if (!HearsFingers()) return;
+    if (!TakesTouches()) return;
     if (std::exchange(pan_, Pan::Swipe) != Pan::Swipe) {
         move_.Kill();
         target_ = Object()->Position();
@@ -278,7 +278,7 @@ void CameraMovementController::OnTouch() {
 }
 
 void CameraMovementController::OnTap(Vector2 pixels) {
-    if (HearsFingers() && !wasFlying_) TapInWorld([pixels] { Physics::Tap(pixels); });
+    if (TakesTouches() && !wasFlying_) TapInWorld([pixels] { Physics::Tap(pixels); });
 }
 
 // Moves the camera towards the position, equally fast at any frame rate.

@@ -72,7 +72,7 @@ private:
     void StepTo(Vector3 position, float delta, float pace);
     void Place(Vector3 position);
     Vector3 ComeClose(float coveredBelow);   // zooms in; returns the offset from the object to the point that must be in the middle of the screen
-    bool HearsFingers() const;
+    bool TakesTouches() const;
     void OnTouch();
     void OnDrag(Vector2 position, Vector2 way);
     void OnTap(Vector2 pixels);

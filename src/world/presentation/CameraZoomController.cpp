@@ -26,9 +26,9 @@ void CameraZoomController::Fit() {
 }
 
 // ---------------------------------------------------------------- sizes
-float CameraZoomController::Size() const { return hidden_.value_or(Camera().Size() / tall_); }
+float CameraZoomController::Size() const { return savedSize_.value_or(Camera().Size() / tall_); }
 void CameraZoomController::SetSize(float size) {
-    if (hidden_) hidden_ = size;
+    if (savedSize_) savedSize_ = size;
     else Camera().SetSize(size * tall_);
 }
 float CameraZoomController::SizeOf(float zoomFactor) const { return Math::Lerp(zoom_.x, zoom_.y, Math::Clamp01(zoomFactor)); }
@@ -54,13 +54,13 @@ void CameraZoomController::StopZoomAnimated() {
 }
 
 void CameraZoomController::SetMinZoom() {
-    if (isInZoom_ || hidden_) return;
-    hidden_ = Size();
+    if (isInZoom_ || savedSize_) return;
+    savedSize_ = Size();
     Camera().SetSize(zoom_.x * tall_);
 }
 void CameraZoomController::ResetZoom() {
-    if (!hidden_) return;
-    float size = *std::exchange(hidden_, std::nullopt);
+    if (!savedSize_) return;
+    float size = *std::exchange(savedSize_, std::nullopt);
     SetSize(size);
 }
 

@@ -21,10 +21,10 @@ struct Urgent {
 
 void CanUnlockTip::Awake() {
     PanelView::Awake();
-    isQuiet_ = Need<GameObject>(Panel(), "Mask")->ActiveSelf();
+    isHudBlocked_ = Need<GameObject>(Panel(), "Mask")->ActiveSelf();
     Need<Button>(icon_.Get())->OnClick().Add({this, &CanUnlockTip::OpenUI});
     EvtDispatcher::AddListener(Events::OnDestroyBubble, {this, &CanUnlockTip::OnDestroyInfluence}, false);
-    EvtDispatcher::AddListener(Events::OnCantTouchTopPanel, {this, [this](const EventArgs& args) { isQuiet_ = args.Get<bool>(0); }}, false);
+    EvtDispatcher::AddListener(Events::OnCantTouchTopPanel, {this, [this](const EventArgs& args) { isHudBlocked_ = args.Get<bool>(0); }}, false);
     for (Events event : {Events::OnTutorial, Events::OnLegoMachineUnlocked}) EvtDispatcher::AddListener(event, {this, [this] { Object()->Destroy(); }}, false);
 }
 
@@ -33,13 +33,13 @@ void CanUnlockTip::Init(const BubbleInfo& info) {
     marker.ChangeScale = false;
     BubbleCom::Init(marker);
     target_ = info.target;
-    if (info.Id == -Const::MarketMoneyFullTip) LookLikeCash();
+    if (info.Id == -Const::MarketMoneyFullTip) ShowAsCash();
     if (info.Id != Belt) return;
     Need<Image>(icon_.Get(), "Picture")->SetSprite("energy");
     Context::Of<Urgent>().marker = icon_.Get();
 }
 
-void CanUnlockTip::LookLikeCash() {
+void CanUnlockTip::ShowAsCash() {
     Need<Image>(icon_.Get(), "Picture")->SetSprite("coin");
     Need<Image>(icon_.Get())->SetSprite("Main/guide_cash_circle");
     auto* arrow = Need<Image>(arrow_.Get(), "Arrow");
@@ -69,7 +69,7 @@ void CanUnlockTip::LateUpdate() {
     Vector2 place = glm::clamp(there, Margin - half, half - Margin);
     bool isHidden = there != glm::clamp(there, Covered - half, half - Covered) || (there != place && IsBelowButton(there * unit));
     const GameObject* urgent = Context::Of<Urgent>().marker.Get();
-    icon_->SetActive(isHidden && !isQuiet_ && (!urgent || urgent == icon_.Get() || !urgent->ActiveSelf()));
+    icon_->SetActive(isHidden && !isHudBlocked_ && (!urgent || urgent == icon_.Get() || !urgent->ActiveSelf()));
     Object()->SetPosition({place * unit, 0});
     Vector2 way = there - place;
     arrow_->SetAngles({0, 0, Math::Degrees(std::atan2(way.y, way.x))});

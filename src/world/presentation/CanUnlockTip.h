@@ -17,13 +17,13 @@ public:
 
 private:
     void OpenUI();
-    void LookLikeCash();
+    void ShowAsCash();
     GameObject* Panel() const;
     bool IsBelowButton(Vector2 place) const;
     void OnDestroyInfluence(const EventArgs& args);
     Ref<GameObject> target_;
     Part<GameObject> icon_{this, "Icon"};
     Part<GameObject> arrow_{this, "Icon/ArrowPanel"};
-    float bars_ = 180;       // design units that bars cover at the top and at the bottom
-    bool isQuiet_ = false;   // the HUD takes no touches now
+    float bars_ = 180;           // design units that bars cover at the top and at the bottom
+    bool isHudBlocked_ = false;  // the HUD takes no touches now
 };

@@ -27,11 +27,11 @@ static void Rise(GameObject* label) {
 }
 
 // Hides older amounts that are at most `near` metres from the new one, `label`. The distance is measured between their parents, the bursts of coins.
-static void TakePlaceOfOlder(GameObject* label, float near) {
-    struct Standing {
+static void HideOlderAmounts(GameObject* label, float near) {
+    struct ShownAmounts {
         std::vector<Ref<GameObject>> sums;
     };
-    auto& sums = Context::Of<Standing>().sums;
+    auto& sums = Context::Of<ShownAmounts>().sums;
     std::erase_if(sums, [place = label->Parent()->Position(), near](const Ref<GameObject>& sum) {
         if (!sum || !sum->ActiveInHierarchy()) return true;
         if (glm::distance(sum->Parent()->Position(), place) > near) return false;
@@ -44,7 +44,7 @@ static void TakePlaceOfOlder(GameObject* label, float near) {
 void MultiCoinCom::Open(const std::string& moneyText, bool isCrit) {
     GameObject *plain = Need<GameObject>(Object(), "Text"), *lucky = Need<GameObject>(Object(), "productCrit");
     bool needText = moneyText.empty() || moneyText.find_first_not_of('0') != moneyText.npos;
-    if (needText) TakePlaceOfOlder(isCrit ? lucky : plain, Near * Object()->LocalScale().x);
+    if (needText) HideOlderAmounts(isCrit ? lucky : plain, Near * Object()->LocalScale().x);
     plain->SetActive(needText && !isCrit);
     lucky->SetActive(needText && isCrit);
     auto* amount = isCrit ? Need<WorldText>(lucky, "MoneyText") : Need<WorldText>(plain);

@@ -59,8 +59,8 @@ void ResidentTopBubble::Init(const BubbleInfo& info) {
 }
 
 void ResidentTopBubble::Update() {
-    stays_.Step(Clock::Delta());
-    if (stays_.IsFinish()) Object()->Destroy();
+    timer_.Step(Clock::Delta());
+    if (timer_.IsFinish()) Object()->Destroy();
 }
 
 // ---------------------------------------------------------------- taps
@@ -117,13 +117,13 @@ void DialogBubble::Init(const BubbleInfo& info) {
     jumpIcon_->Object()->SetActive(bool(said->onTap));
     onTap_ = said->onTap;
     isFirst_ = said->IsFirst;
-    stays_ = TimeCounter(said->Time, 0);
+    timer_ = TimeCounter(said->Time, 0);
 }
 
 void DialogBubble::Update() {
     if (isFirst_) return;
-    stays_.Step(Clock::Delta());
-    if (stays_.IsFinish()) Leave();
+    timer_.Step(Clock::Delta());
+    if (timer_.IsFinish()) Leave();
 }
 
 void DialogBubble::OnDestroyBubble(const EventArgs& args) {
@@ -133,7 +133,7 @@ void DialogBubble::OnDestroyBubble(const EventArgs& args) {
 // Closes the bubble. One that is still opening closes as soon as it is open.
 void DialogBubble::Leave() {
     isFirst_ = false;
-    stays_ = {};
+    timer_ = {};
     ShrinkAway(0.6f, {this, [this] { Object()->SetActive(false); }});
 }
 
@@ -207,12 +207,12 @@ void LegoTokenDetailBubble::Init(const BubbleInfo& info) {
     place.offset = {0, 4, 0};
     place.Scale = Size;
     place.ChangeScale = false;
-    StandAtOnce();
+    SkipOpening();
     BubbleCom::Init(place);
     Object()->SetLocalScale(Vector3(Size));
     bool isField = info.SId > 0 && info.SId < int(TextOf.size());
     content_->SetText(isField ? Localized(fmt::format("LegoLandMonopolyTokenDes_{}", TextOf[size_t(info.SId)])) : FillText(Localized("LegoLandMonopolyTokenDes_Gem"), std::abs(info.SId)));
-    stays_.Reset();
+    timer_.Reset();
     shownIn_ = Clock::Frame();
     auto* group = Object()->Get<CanvasGroup>();
     Tweens::KillAll(Object());
@@ -232,8 +232,8 @@ void LegoTokenDetailBubble::LateUpdate() {
 }
 
 void LegoTokenDetailBubble::Update() {
-    stays_.Step(Clock::Delta());
-    if (Pointers::HasTouchSince(shownIn_) || stays_.IsFinish()) Object()->SetActive(false);
+    timer_.Step(Clock::Delta());
+    if (Pointers::HasTouchSince(shownIn_) || timer_.IsFinish()) Object()->SetActive(false);
 }
 
 // ---------------------------------------------------------------- buildings of the town

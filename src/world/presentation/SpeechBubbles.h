@@ -20,7 +20,7 @@ private:
     Part<GameObject> queueIcon_{this, "Row/QueueIcon"};
     Part<GameObject> falseIcon_{this, "FalseIcon"};
     Part<Text> num_{this, "Row/Num"};
-    TimeCounter stays_{2, 0};
+    TimeCounter timer_{2, 0};
 };
 
 // The sign of a worker who has a request. A tap opens a panel that explains the request.
@@ -36,7 +36,7 @@ private:
     void OnDestroyBubble(const EventArgs& args);
     Part<Image> jumpIcon_{this, "JumpIcon"};
     Callback<void()> onTap_;
-    TimeCounter stays_;
+    TimeCounter timer_;
     bool isFirst_ = false;
 };
 
@@ -111,7 +111,7 @@ private:
     Part<GameObject> box_{this, "Box"};
     Part<GameObject> pointer_{this, "Box/Pointer"};
     Part<Text> content_{this, "Box/content"};
-    TimeCounter stays_{5, 0};
+    TimeCounter timer_{5, 0};
     int shownIn_ = -1;
 };
 

@@ -158,18 +158,18 @@ void SliderBubble::Init(const BubbleInfo& info) {
     if (!info_) return Object()->SetActive(false);
     slider_->SetRange(info_->minValue, info_->maxValue);
     slider_->SetValue(info_->minValue);
-    look_.SetCurrentTime(look_.MaxTime());
+    nextCheck_.SetCurrentTime(nextCheck_.MaxTime());
 }
 
 void SliderBubble::Update() {
-    look_.Step(Clock::Delta());
+    nextCheck_.Step(Clock::Delta());
     // Check this in every frame, so that the bubble closes as soon as the building is finished.
     if (info_ && info_->getProcess && info_->getProcess() >= info_->maxValue) {
         if (ShrinkAway(0.2f, {this, [this] { Object()->SetActive(false); }})) info_.Clear();
         return;
     }
-    if (!info_ || !look_.IsFinish()) return;
-    look_.Reset();
+    if (!info_ || !nextCheck_.IsFinish()) return;
+    nextCheck_.Reset();
     if (info_->getProcess) slider_->SetValue(info_->getProcess());
     if (info_->getTimeStr) timeText_->SetText(info_->getTimeStr());
 }

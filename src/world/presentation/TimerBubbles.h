@@ -107,5 +107,5 @@ private:
     Part<Slider> slider_{this, "Progress"};
     Part<Text> timeText_{this, "Progress/Text"};
     Ref<const SliderBubbleInfo> info_;
-    TimeCounter look_{0.25f, 0};
+    TimeCounter nextCheck_{0.25f, 0};
 };

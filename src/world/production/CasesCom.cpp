@@ -270,7 +270,7 @@ void CasesCom::OnClick() {
     if (leftClickTimes_ <= 0 || (!slot_ && !canClick_)) return;
     SetClickTimes(leftClickTimes_ - 1, isFloor_);
     VibationUtils::VibrateLight();
-    PlayTinkle();
+    PlayCoinSound();
     Mgr::effectMgr()->CreateEffect("ClickEff", Object()->Position() + Vector3(0, 0.2f, 0), true, 2);
     EvtDispatcher::Trigger(Events::OnClickFish, {0.5f});
     Earn(NumberUtils::MultiFloat(Player().GetAllMachineIncomePerMin(), isFloor_ ? 0.01f : 0.032f), Object()->Position() + Vector3(0, 1.5f, 0));

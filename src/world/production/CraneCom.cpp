@@ -62,8 +62,8 @@ Routine CraneCom::Unload() {
     TakeApart();
     Swing(overShip_, 1);
     co_await beat.After(1);
-    Lower(11, TakesCatch - 1);
-    co_await beat.After(TakesCatch - 1);
+    Lower(11, CatchDelay - 1);
+    co_await beat.After(CatchDelay - 1);
     net_->SetActive(true);
     net_->SetLocalScale(Vector3(0.3f));
     Tweens::Scale(net_.Get(), 1, 0.25f).SetEase(Ease::OutBack);

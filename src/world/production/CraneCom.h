@@ -9,7 +9,7 @@ class WharfModel;
 class CraneCom : public Component {
     REFLECTED
 public:
-    static constexpr float TakesCatch = 2.1f;  // seconds after the ship has stopped
+    static constexpr float CatchDelay = 2.1f;  // seconds after the ship has stopped
     void Init(WharfModel* wharf, GameObject* crane);
     void LateUpdate() override;
 

@@ -98,32 +98,32 @@ BigInteger FactoryIncome::PerMinute() {
 
 // ---------------------------------------------------------------- a machine and the others of its line
 namespace {
-struct Company {
+struct PlaceInLine {
     FactoryIncome::Line line;  // unlocked machines of the line, and the given one, even if locked
     size_t place = 0;          // position of the given machine in `line`
 };
-Company CompanyOf(MachineModel& machine) {
-    Company company;
+PlaceInLine FindInLine(MachineModel& machine) {
+    PlaceInLine found;
     auto join = [&](const auto& machines) {
         for (MachineModel* other : machines)
-            if (other->GetSeaFoodType() == machine.GetSeaFoodType() && other->IsUnlocked() && other->GetId() != machine.GetId()) company.line.push_back(other);
+            if (other->GetSeaFoodType() == machine.GetSeaFoodType() && other->IsUnlocked() && other->GetId() != machine.GetId()) found.line.push_back(other);
     };
     if (machine.GetGameType() == GameType::Christmas) join(Player().GetAllChristmasMachine());
     else join(Player().GetCurrentNormalChapter()->GetAllMachine());
-    auto behind = std::ranges::find_if(company.line, [&](MachineModel* other) { return other->GetId() > machine.GetId(); });
-    company.place = size_t(behind - company.line.begin());
-    company.line.insert(behind, &machine);
-    return company;
+    auto behind = std::ranges::find_if(found.line, [&](MachineModel* other) { return other->GetId() > machine.GetId(); });
+    found.place = size_t(behind - found.line.begin());
+    found.line.insert(behind, &machine);
+    return found;
 }
 
-constexpr double Chance = 0.03;  // share of a line's income; smaller differences are noise
+constexpr double Noise = 0.03;  // share of a line's income; smaller differences are noise
 double Sum(const std::vector<double>& incomes) { return std::accumulate(incomes.begin(), incomes.end(), 0.0); }
 
 // A copy of the machine after its next upgrade.
-struct Raised {
-    Raised(MachineModel& machine, OperationType type) : record(machine.Record()) {
+struct UpgradedMachine {
+    UpgradedMachine(MachineModel& machine, OperationType type) : record(machine.Record()) {
         ++(type == OperationType::InCome ? record.lv : record.speedLv);
-        model = machine.With(record);
+        model = machine.ModelFor(record);
     }
     MachineInfo record;
     std::unique_ptr<MachineModel> model;
@@ -131,31 +131,31 @@ struct Raised {
 }  // namespace
 
 BigInteger FactoryIncome::PerMinute(MachineModel& machine) {
-    Company company = CompanyOf(machine);
-    return BigInteger(Incomes(*machine.Wharf(), company.line)[company.place]);
+    PlaceInLine found = FindInLine(machine);
+    return BigInteger(Incomes(*machine.Wharf(), found.line)[found.place]);
 }
 
-BigInteger FactoryIncome::NextLevelBrings(MachineModel& machine, OperationType type) {
-    auto [line, place] = CompanyOf(machine);
+BigInteger FactoryIncome::NextLevelGain(MachineModel& machine, OperationType type) {
+    auto [line, place] = FindInLine(machine);
     std::vector<double> now = Incomes(*machine.Wharf(), line);
-    Raised raised(machine, type);
-    line[place] = raised.model.get();
+    UpgradedMachine upgraded(machine, type);
+    line[place] = upgraded.model.get();
     std::vector<double> then = Incomes(*machine.Wharf(), line);
     double all = Sum(now), more = Sum(then) - all, alone = then[place] - now[place];
     // In the Christmas village, count only what this machine itself gains. The gain of the whole line, `more`, is incomplete: it lacks what
     // the full warehouse pays for additional crates.
     if (machine.GetGameType() == GameType::Christmas) return BigInteger(std::round(std::max(alone, 0.0)));
-    if (std::abs(more - alone) < Chance * all) more = alone;
-    return BigInteger(more < 0 && -more < Chance * all ? 0 : std::round(more));
+    if (std::abs(more - alone) < Noise * all) more = alone;
+    return BigInteger(more < 0 && -more < Noise * all ? 0 : std::round(more));
 }
 
-bool FactoryIncome::LargerLoadsMakeUp(MachineModel& machine, OperationType type) {
+bool FactoryIncome::CanLargerLoadsCompensate(MachineModel& machine, OperationType type) {
     WharfModel& ship = *machine.Wharf();
     WharfInfo record{.ShipSpeedLv = ship.GetCurrentShipLv(), .ShipAmountLv = Const::SHIP_MAX_AMOUNT_LEVEL, .wharfId = ship.GetWharfId()};
     WharfModel largest(record);
-    auto [line, place] = CompanyOf(machine);
+    auto [line, place] = FindInLine(machine);
     double now = Sum(Incomes(ship, line));
-    Raised raised(machine, type);
-    line[place] = raised.model.get();
+    UpgradedMachine upgraded(machine, type);
+    line[place] = upgraded.model.get();
     return Sum(Incomes(largest, line)) >= now;
 }

@@ -39,7 +39,7 @@ void FishGeneratorMachineCom::Init(WharfModel* wharf, MainConveyorBeltCom* belt,
     // If the saved belt has crates, the hopper starts with a ship's catch, so that the next crates don't have to wait for a ship.
     bool goesOn = std::ranges::any_of(belt->Slots(), [](const auto& slot) { return slot->HaveCase(); });
     if (goesOn && Service<ITutorials>().HasFinishNewerTutorial()) {
-        leftFish_ = wharf->GetFishAmount();
+        remainingFish_ = wharf->GetFishAmount();
         ShowStock();
     }
     EvtDispatcher::AddListener(Events::OnShipStop, {this, &FishGeneratorMachineCom::OnShipStop}, false);
@@ -63,15 +63,15 @@ void FishGeneratorMachineCom::AddGenerateTime(int fish) {
         isSpecialTurn_ = true;
         specialLeft_ = fish;
     }
-    if (leftFish_ < MaxFish) {
+    if (remainingFish_ < MaxFish) {
         gap_.SetMaxTime(wharf_->GetCurrentFishSpeed(fish));
-        leftFish_ = std::min(leftFish_ + fish, MaxFish);
+        remainingFish_ = std::min(remainingFish_ + fish, MaxFish);
     }
     ShowStock();
 }
 
 void FishGeneratorMachineCom::ShowStock() {
-    if (heap_) heap_->SetCount(leftFish_);
+    if (heap_) heap_->SetCount(remainingFish_);
 }
 
 // ---------------------------------------------------------------- crates
@@ -91,7 +91,7 @@ void FishGeneratorMachineCom::Update() {
     } else {
         // A crate that can't enter the belt must not block the others for ever.
         if (gap_.CurrentTime() >= 20 * gap_.MaxTime()) canGenerate_ = true;
-        if (!canGenerate_ || leftFish_ < 1 || !gap_.IsFinish()) return;
+        if (!canGenerate_ || remainingFish_ < 1 || !gap_.IsFinish()) return;
     }
     hasBegun_ = true;
     gap_.Reset();
@@ -100,7 +100,7 @@ void FishGeneratorMachineCom::Update() {
 
 void FishGeneratorMachineCom::GenerateFish() {
     made_.Step(1);
-    --leftFish_;
+    --remainingFish_;
     ShowStock();
     CasesCom* cases = Mgr::resourcesMgr()->GetPrefab(wharf_->GetGenerateSeafoodType(), ProcessType::Raw, false);
     if (!cases) return;

@@ -16,22 +16,22 @@
 // WorkerPace: metres a second; the others: distances that a machine's worker walks.
 static constexpr double WorkerPace = 3, ToMachine = 1.8, ToBelt = 1.6, ToPost = 3.05;
 
-struct SeaWay {
+struct SeaRoutes {
     double usual, far, parking;  // lengths of the ship's usual route, longer route and parking route
 };
-static SeaWay WayOf(int useIndex, int line) {
-    static constexpr SeaWay Salmon{86, 114, 24}, Scallop{101, 129, 12}, Pier{73, 101, 11};
+static SeaRoutes RoutesOf(int useIndex, int line) {
+    static constexpr SeaRoutes Salmon{86, 114, 24}, Scallop{101, 129, 12}, Pier{73, 101, 11};
     return useIndex > 0 ? Pier : line == 0 ? Salmon : Scallop;
 }
 
 // Seconds from one catch to the next, rounded to quarters, so that ships with almost the same speed share a simulation.
-static double Voyage(WharfModel& ship) {
+static double TripSeconds(WharfModel& ship) {
     constexpr double Turn = 0.4;
     constexpr int VillageLook = 2;
     PlayerModel& player = *DataStatic::player();
     bool isVillage = ship.GetGameType() == GameType::Christmas;
     int useIndex = isVillage ? 1 : player.GetCurrentChapterUseIndex();
-    SeaWay way = WayOf(useIndex, LineOf(ship.GetWharfIndex(), useIndex));
+    SeaRoutes way = RoutesOf(useIndex, LineOf(ship.GetWharfIndex(), useIndex));
     double speed = double(ship.GetCurrentShipSpeed() * player.GetAnimSpeed());
     double seconds = (ship.GetCurrentShipLv() >= ShipCom::FarSpeedLv ? way.far : way.usual) / speed + Turn + way.parking / (speed * ShipCom::ParkingPace);
     seconds += ShipCom::FishingTime(ship.GetFishAmount(), isVillage ? VillageLook : ship.GetCurrentShipAppearanceLv() + 1) + ShipCom::BerthTime;
@@ -52,7 +52,7 @@ static double SlotTime(WharfModel& ship) {
 LineFlow LineFlow::Of(WharfModel& ship) {
     int fish = ship.GetFishAmount();
     double pace = double(Player().GetAnimSpeed());
-    return {.fish = fish, .voyage = Voyage(ship), .gap = double(ship.GetCurrentFishSpeed(fish)) / pace, .slot = SlotTime(ship), .pace = pace, .posts = {}};
+    return {.fish = fish, .tripSeconds = TripSeconds(ship), .gap = double(ship.GetCurrentFishSpeed(fish)) / pace, .slot = SlotTime(ship), .pace = pace, .posts = {}};
 }
 void LineFlow::Add(MachineModel& machine) { posts.push_back({double(machine.GetCurrentSpeed()), machine.GetNeedFishCount()}); }
 
@@ -67,7 +67,7 @@ std::vector<double> LineFlow::Crates() const {
     int stock = 0, made = 0;
     double now = 0, landing = 0, last = -1;  // last: number of the last slot that was taken
     while (now < Watched) {
-        for (; landing <= now; landing += voyage)
+        for (; landing <= now; landing += tripSeconds)
             if (stock < Hopper::MaxFish) stock = std::min(stock + fish, Hopper::MaxFish);
         if (stock < 1) {
             now = landing;
@@ -78,7 +78,7 @@ std::vector<double> LineFlow::Crates() const {
         while (std::floor(enters / slot) <= last) enters += CasesCom::RetryDelay;
         last = std::floor(enters / slot);
         places.push_back(last * slot);
-        double rest = ++made % Hopper::CratesInARow == 0 ? Hopper::Rest : 0;
+        double rest = ++made % Hopper::CratesInARow == 0 ? Hopper::PauseSeconds : 0;
         now = std::max(enters, now + rest + gap);
     }
     return places;
@@ -93,8 +93,8 @@ static double Uneven(int round) {
 std::vector<double> LineFlow::Play() const {
     const double walk = WorkerPace * pace;
     constexpr double Each = Take::TurnToCrate + WorkerBaseCom::GrabTime + Take::TurnBack;
-    const double Bring = Take::TurnToCrate + WorkerBaseCom::GrabTime + ToMachine / walk + Take::TurnToMachine + Take::LetGo;
-    const double Away = Put::TurnToMachine + WorkerBaseCom::GrabTime + ToBelt / walk + Put::TurnToBelt + Put::LetGo + ToPost / walk + Put::TurnToPost;
+    const double Bring = Take::TurnToCrate + WorkerBaseCom::GrabTime + ToMachine / walk + Take::TurnToMachine + Take::ReleaseTime;
+    const double Away = Put::TurnToMachine + WorkerBaseCom::GrabTime + ToBelt / walk + Put::TurnToBelt + Put::ReleaseTime + ToPost / walk + Put::TurnToPost;
     constexpr double Drift = 1.6;  // longest extra pause between cycles in seconds; prevents synchronisation with the crates
     std::vector<double> cycles, passing = Crates(), left;
     for (const Post& post : posts) {
@@ -134,8 +134,8 @@ std::vector<double> LineFlow::CyclesPerMinute(Known& known) const {
 }
 
 double LineFlow::Left(const std::vector<double>& cyclesPerMinute) const {
-    constexpr double Rest = double(Hopper::Rest) / Hopper::CratesInARow;
-    double left = std::min(fish * 60 / voyage, 60 / (std::max(gap, slot) + Rest));
+    constexpr double Rest = double(Hopper::PauseSeconds) / Hopper::CratesInARow;
+    double left = std::min(fish * 60 / tripSeconds, 60 / (std::max(gap, slot) + Rest));
     for (size_t i = 0; i < posts.size(); ++i) left -= cyclesPerMinute[i] * posts[i].crates;
     return left;
 }

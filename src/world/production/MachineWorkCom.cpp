@@ -30,7 +30,7 @@ void MachineWorkCom::Begin(const Cycle& cycle) {
     seconds_ = cycle.seconds;
     model_ = "food_" + ArtName(cycle.seafood);
     PlayFor(look_->Get<ClipPlayer>(), "work", seconds_);
-    if (cycle.held == 0) Lay("");
+    if (cycle.held == 0) ShowFood("");
     run_ = Run(WorkOf(cycle.seafood, cycle.appearanceLevel, cycle.isManager), cycle.held / cycle.seconds);
 }
 
@@ -49,8 +49,8 @@ void MachineWorkCom::End() {
 Routine MachineWorkCom::Run(std::vector<WorkStep> steps, float held) {
     if (held > 0) {
         co_await Seconds(held * seconds_);
-        worker_->SetGoDown();
-        Lay("");
+        worker_->PutGoOnBoard();
+        ShowFood("");
     }
     if (steps.back().kind != WorkStep::Crate) steps.push_back({WorkStep::Crate, "", Served});
     float now = held;
@@ -75,7 +75,7 @@ void MachineWorkCom::Show(const WorkStep& step, float seconds) {
             return;
         case WorkStep::Crate: return Serve();
         case WorkStep::Machine: return PlayFor(look_->Get<ClipPlayer>(), step.what, seconds);
-        case WorkStep::Food: return Lay(step.what);
+        case WorkStep::Food: return ShowFood(step.what);
         case WorkStep::Effect:
             if (flies_) flies_->Stop();
             flies_ = Effect(step.what, step.place);
@@ -85,9 +85,9 @@ void MachineWorkCom::Show(const WorkStep& step, float seconds) {
 
 // Hides a tool that hangs on the machine while the worker uses it.
 void MachineWorkCom::TakeDown(const char* tool) {
-    if (hung_) hung_->SetActive(true);
-    hung_ = look_ && *tool ? look_->Find(tool) : nullptr;
-    if (hung_) hung_->SetActive(false);
+    if (hiddenTool_) hiddenTool_->SetActive(true);
+    hiddenTool_ = look_ && *tool ? look_->Find(tool) : nullptr;
+    if (hiddenTool_) hiddenTool_->SetActive(false);
 }
 
 // ---------------------------------------------------------------- board
@@ -99,7 +99,7 @@ static void Pop(GameObject* thing) {
     Tweens::Scale(thing, 1, 0.25f).SetEase(Ease::OutBack, 2.5f);
 }
 
-void MachineWorkCom::Lay(const std::string& state) {
+void MachineWorkCom::ShowFood(const std::string& state) {
     if (!food_) {
         food_ = GameObject::Create("Food", look_.Get());
         food_->Add<Model>();
@@ -144,7 +144,7 @@ Routine MachineWorkCom::Puff(std::string effect, Vector3 place) {
 void MachineWorkCom::IceBreak() {
     if (!run_.IsRunning()) return;
     Puff("SmokeExplosionWhite", Board());
-    Lay("cut");
+    ShowFood("cut");
 }
 void MachineWorkCom::PlayFire() { Puff("FireEffect", OverTheGrill()); }
 

@@ -32,14 +32,14 @@ public:
 private:
     Routine Run(std::vector<WorkStep> steps, float held);
     void Show(const WorkStep& step, float seconds);
-    void Lay(const std::string& state);
+    void ShowFood(const std::string& state);
     void TakeDown(const char* tool);
     void Serve();
     Particles* Effect(const std::string& name, Vector3 place);
     Routine Puff(std::string effect, Vector3 place);  // runs an effect for 0.4 seconds
     Vector3 Board() const;
 
-    Ref<GameObject> look_, food_, hung_;
+    Ref<GameObject> look_, food_, hiddenTool_;
     Ref<WorkerBaseCom> worker_;
     Ref<CasesCom> made_;
     Ref<Particles> flies_;

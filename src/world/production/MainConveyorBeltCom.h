@@ -29,7 +29,7 @@ public:
 
     bool IsMoving() { return Moves(); }
     // Whether the player is tapping the belt, or it has stopped and needs a tap.
-    bool IsTurnedByHand() { return !IsMoving() || Clock::RealNow() < tapped_ + TapsGoOn; }
+    bool IsTurnedByHand() { return !IsMoving() || Clock::RealNow() < tapped_ + TappingSeconds; }
     void OnClick() override;
     virtual void UpdateBeltBuff();
 
@@ -50,7 +50,7 @@ private:
     static constexpr float RefreshGap = 0.25f;
     WharfIndex Key() const { return WharfIndex(beltId_ - 1); }
     int beltId_ = 0;
-    static constexpr double TapsGoOn = 1.5;  // seconds after a tap for which the player counts as tapping
-    double refreshed_ = -1, tapped_ = -TapsGoOn;
+    static constexpr double TappingSeconds = 1.5;  // seconds after a tap for which the player counts as tapping
+    double refreshed_ = -1, tapped_ = -TappingSeconds;
     Ref<CasesCom> tutorialFish_;
 };

@@ -90,7 +90,7 @@ private:
     void CutShort();
     // ---- events
     void AddEvents();
-    bool IsOwn(const EventArgs& args) const;
+    bool IsForThisMachine(const EventArgs& args) const;
     void OnMachineUpgrade(const EventArgs& args);
     void OnMachineIncomeEvol(const EventArgs& args);
     void Celebrate(bool hops);
@@ -115,12 +115,12 @@ private:
     Ref<WorkerBaseCom> worker_;
     Ref<GameObject> addedItem_, current_;
     Ref<Finder> prev_, next_;
-    Ref<Particles> raised_, accel_, double_;
+    Ref<Particles> upgradeEffect_, accel_, double_;
     std::vector<Ref<CasesCom>> outputCases_;
     std::shared_ptr<TimeCounterBubbleInfo> bubble_;  // shows the batch, then the cycle, above the machine
     BigInteger profit_;
     float splineInPos_ = 0, splineOutPos_ = 0, cannotClickTime_ = 0;
-    float left_ = 0, payIn_ = 0;  // seconds to the cycle's end and to its payment, if above 0
+    float untilCycleEnd_ = 0, untilPayment_ = 0;  // seconds to the cycle's end and to its payment, if above 0
     int curAddFishCount_ = 0, curClickFishTimes_ = 0, lastAppearanceLv_ = 1;
     bool isCrit_ = false, isAccing_ = false, isProfiting_ = false;
 };

@@ -79,11 +79,11 @@ void TreasureCasesCom::OnReachEnd() {
         EvtDispatcher::Trigger(Events::OnBeforeSpecialBoxMoveEnd, {ProcessType::TreasureChest, this, wharf_->wharfModel()});
         return;
     }
-    GoOverEnd(DataStatic::player()->GetCurrentChapterUseIndex() == 0 && wharf_->WharfId() == WharfIndex(1), {this, &TreasureCasesCom::RideAway});
+    GoOverEnd(DataStatic::player()->GetCurrentChapterUseIndex() == 0 && wharf_->WharfId() == WharfIndex(1), {this, &TreasureCasesCom::HideWithButton});
 }
 
 // Hides the crate, and its button at the side of the screen.
-void TreasureCasesCom::RideAway() {
+void TreasureCasesCom::HideWithButton() {
     Hide();
     EvtDispatcher::Trigger(Events::OnADFinish, {EVipType::Chest, false});
 }

@@ -22,7 +22,7 @@ protected:
 private:
     void OnShowAdRewardGameObject(const EventArgs& args);
     void OnADFinish(const EventArgs& args);
-    void RideAway();
+    void HideWithButton();
     void Hide();
     Ref<WharfCom> wharf_;
     std::unique_ptr<WorkerTopBubbleInfo> offer_;  // the bubble with the video

@@ -38,13 +38,13 @@ void DolphinCom::OnShowDolphin(float time) {
     move_.Kill();
     Object()->SetPosition(way.at(0));
     Object()->SetActive(true);
-    Wake(true);
+    ShowWake(true);
     // The boat slows down at the end.
     move_ = Tweens::Path(Object(), {way.at(1)}, time, {.curved = false, .orientToPath = true}).SetEase(Ease::OutSine).OnComplete({this, &DolphinCom::Moor});
 }
 
 void DolphinCom::Moor() {
-    Wake(false);
+    ShowWake(false);
     Need<Particles>(Object(), "ShipEffect")->Play();
     rocking_ = Tweens::LocalMove(VipShip.Get(), {0, -0.3f, 0}, 1, Tweens::Y).SetEase(Ease::InOutSine).SetLoops(-1, Loop::Yoyo);
     if (vipManCom || !HasSquare() || !Service<ITutorials>().HasFinishVipAdTutorial() || !SplineInitCom::IsInitializeAll()) return;
@@ -79,7 +79,7 @@ void DolphinCom::Leave(bool) {
 void DolphinCom::SailOff() {
     constexpr float Seconds = 10;
     std::vector<Vector3> way = Points();
-    Wake(true);
+    ShowWake(true);
     move_ = Tweens::Path(Object(), {way.at(2), way.at(3), way.at(0)}, Seconds, {.orientToPath = true}).SetEase(Ease::InCirc).OnComplete({this, [this] {
         VipShip->SetLocalPosition({0, 0, 0});
         Object()->SetActive(false);
@@ -87,4 +87,4 @@ void DolphinCom::SailOff() {
 }
 
 GameObject* DolphinCom::Passenger() const { return Need<GameObject>(VipShip.Get(), "Passenger"); }
-void DolphinCom::Wake(bool isOn) { Need<GameObject>(Object(), "Wake")->SetActive(isOn); }
+void DolphinCom::ShowWake(bool isOn) { Need<GameObject>(Object(), "Wake")->SetActive(isOn); }

@@ -23,7 +23,7 @@ private:
     void OnShowDolphin(float time);
     void Moor();
     void SailOff();
-    void Wake(bool isOn);
+    void ShowWake(bool isOn);
     GameObject* Passenger() const;  // on the bow; hidden while the VIP is ashore
     std::vector<Vector3> Points() const;
     Ref<GameObject> path_, VipShip, foam_;

@@ -146,10 +146,10 @@ void HelicopterCom::Work() {
         group.owed = OwedRewards::Add(PropInfo::GetNew(int(ePropId::Money), share), true, Player().GetCurrentNormalChapter()->GetId());
     }
     DataStatic::SaveAllData();
-    Fly({{m_wareHouseTrans->Position(), 5.0f}}, {this, &HelicopterCom::OverTheWarehouse});
+    Fly({{m_wareHouseTrans->Position(), 5.0f}}, {this, &HelicopterCom::HoverOverWarehouse});
 }
 
-void HelicopterCom::OverTheWarehouse() {
+void HelicopterCom::HoverOverWarehouse() {
     Service<IHud>().SetInputEnabled(true);
     if (auto* camera = CameraMovementController::inst()) {
         camera->Unlock();

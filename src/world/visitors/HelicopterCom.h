@@ -37,7 +37,7 @@ private:
     void Fly(std::vector<std::pair<Vector3, float>> legs, Callback<void()> onArrival);
     void SetRotor(float secondsARound);
     void SetScan(bool isOn);
-    void OverTheWarehouse();
+    void HoverOverWarehouse();
     Routine GetCases();
     void PayFirst();
     void FinishNow();  // pays immediately for all crates that were bought

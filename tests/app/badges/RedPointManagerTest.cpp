@@ -184,8 +184,8 @@ TEST_F(BadgeRulesTest, EachWorldUpdatesItsOwnBadges) {
         bool HaveGetRewardMission() override { return true; }
         bool IsAnyFinished() override { return true; }
     } features;
-    NewInTown lessons;
-    SetService<ITutorials>(&lessons);
+    NewInTown tutorials;
+    SetService<ITutorials>(&tutorials);
     SetService<ITownBuildings>(&features);
     SetService<INetFishUpgrades>(&features);
     SetService<ISailingRoute>(&features);
@@ -229,8 +229,8 @@ TEST_F(BadgeRulesTest, TownIncomeHasABadgeOnceTheTownIsOpen) {
         BigInteger GetIncome(int) override { return 7; }
     } town;
     SetService<ITownBuildings>(&town);
-    NewInTown lessons;
-    SetService<ITutorials>(&lessons);
+    NewInTown tutorials;
+    SetService<ITutorials>(&tutorials);
     auto lit = [&](int stars) {
         ChapterInfo& chapter = player().Info().chapters[2];
         chapter.StarLv = stars;
@@ -243,7 +243,7 @@ TEST_F(BadgeRulesTest, TownIncomeHasABadgeOnceTheTownIsOpen) {
     player().GetCurrentNormalChapter()->GetRestaurantModel()->SetBuildProgress(BuildProgress::Unlock);
     EXPECT_EQ(lit(1), "");
     EXPECT_EQ(lit(2), "TTReward ");
-    lessons.hasBeenThere = true;
+    tutorials.hasBeenThere = true;
     EXPECT_EQ(lit(1), "TTReward ") << "players who have been in the town can go there from every harbour";
 }
 

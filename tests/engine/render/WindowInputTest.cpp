@@ -45,7 +45,7 @@ struct WindowInputTest : testing::Test {
     }
     void Send(SDL_Event event) {
         SDL_PushEvent(&event);
-        WindowInput::Hand(*window);
+        WindowInput::PassEvents(*window);
         Engine::Step(0.02);
     }
     Context context;

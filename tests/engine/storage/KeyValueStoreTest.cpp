@@ -214,7 +214,7 @@ TEST_F(KeyValueStoreTest, SavesLaterWhatAFullDiskHasRefused) {
     auto store = KeyValueStore::Open("", disk.Name());
     Save(*store, 1);
     ASSERT_TRUE(store->Flush());
-    disk.SetRoom(disk.Used());
+    disk.SetCapacity(disk.Used());
     store->Set("PlayerInfo", std::string(5 << 20, 'x'));
     store->SetInt("ShopInfo", 2);
     EXPECT_FALSE(store->Flush());
@@ -229,7 +229,7 @@ TEST_F(KeyValueStoreTest, SavesLaterWhatAFullDiskHasRefused) {
     EXPECT_FALSE(store->Flush());
     EXPECT_EQ(store->Trouble(), StoreTrouble::DiskFull);
     EXPECT_LT(store->Saved(), frame);
-    disk.SetRoom(1 << 30);
+    disk.SetCapacity(1 << 30);
     EXPECT_TRUE(store->Flush()) << "refused changes are stored, even without a new change";
     EXPECT_EQ(store->Trouble(), StoreTrouble::None);
     EXPECT_GE(store->Saved(), frame);
@@ -240,7 +240,7 @@ TEST_F(KeyValueStoreTest, SavesLaterWhatAFullDiskHasRefused) {
 
 TEST_F(KeyValueStoreTest, DoesntFillASmallDisk) {
     SimulatedDisk disk;
-    disk.SetRoom(3 << 20);
+    disk.SetCapacity(3 << 20);
     auto store = KeyValueStore::Open("", disk.Name());
     for (int number = 1; number <= 500; ++number) {
         store->SetInt("ShopInfo", number);
@@ -248,7 +248,7 @@ TEST_F(KeyValueStoreTest, DoesntFillASmallDisk) {
         ASSERT_TRUE(store->Flush()) << number;
         if (number != 250) continue;
         store.reset();  // from now on there is no space for both logs of changes
-        disk.SetRoom(disk.Used() + (400 << 10));
+        disk.SetCapacity(disk.Used() + (400 << 10));
         store = KeyValueStore::Open("", disk.Name());
     }
     store.reset();
@@ -265,7 +265,7 @@ TEST_F(KeyValueStoreTest, SavesOnASlowDiskThatIsNearlyFull) {
     };
     for (int number = 1; number <= 3; ++number) ASSERT_TRUE(save(number));
     store.reset();
-    disk.SetRoom(disk.Used() + 300000);  // space for one save in each of the two logs
+    disk.SetCapacity(disk.Used() + 300000);  // space for one save in each of the two logs
     store = KeyValueStore::Open("", disk.Name());
     disk.SetFlushTime(std::chrono::milliseconds(600));
     ASSERT_TRUE(save(4));

@@ -31,7 +31,7 @@ TEST(ScreenTest, DrawsTheWorldLessOftenBehindADarkSheet) {
     GameObject* camera = Templates::Parse("<Object has='WorldCamera' turn='90 0 0'/>", "Camera.xml")->Build();
     Templates::Parse("<Model model='ground'/>", "Ground.xml")->Build();
     GameObject* ui = Templates::Parse("<Canvas><Image name='Sheet' stretch='0 0 0 0'/><HoleShade name='Tutorial' stretch='0 0 0 0' active='false'/></Canvas>", "Sheet.xml")->Build();
-    renderer->SetQuality({1, true});  // without `keeps`, so that a world without movement is drawn and counted each time
+    renderer->SetQuality({1, true});  // without `reusesStaticPaint`, so that a world without movement is drawn and counted each time
     Screen screen(std::move(renderer));
     auto worldsDrawn = [&](int frames, bool moves = false) {
         int drawn = 0;

@@ -113,7 +113,7 @@ TEST_F(WidgetTest, MirrorsScreensForRightToLeftLanguages) {
             <Image name="Slider" size="200 40"><component is="Slider" fill="Fill"/><Image name="Fill"/></Image></Object></Canvas>)");
         Engine::Step(0.02);
         direction = TextDirection::RightToLeft;
-        Layout::Turn();
+        Layout::OnDirectionChanged();
         GameObject* panel = root->Find("Panel");
         auto left = [&](const char* path) {
             GameObject* o = panel->Find(path);

@@ -38,7 +38,7 @@ struct AquariumSceneTest : HarbourTest {
     static PlayerModel& player() { return *DataStatic::player(); }
     static AquariumModel& aquarium() { return AquariumSystem::Inst().GetAquariumModel(); }
     static void Click(const std::string& path) { Pointers::Click(*Widget(path)); }
-    static int GuestsAbout() { return int(Scenes::FindAll<VisitorCom>().size()); }
+    static int VisitorCount() { return int(Scenes::FindAll<VisitorCom>().size()); }
     BigInteger money() { return player().GetAquariumMoney(); }
 };
 
@@ -61,7 +61,7 @@ TEST_F(AquariumSceneTest, ShowsAnimalsAndPayingVisitorsInAnOpenTank) {
     BigInteger earned = money() - before, each = aquarium().GetAquariumBuildingModelById(1)->GetCurrentIncome();
     EXPECT_GE(earned, each * 18);
     EXPECT_LE(earned, each * 26);
-    EXPECT_LE(GuestsAbout(), 18) << "visitors who wait for their group are inactive";
+    EXPECT_LE(VisitorCount(), 18) << "visitors who wait for their group are inactive";
 }
 
 // The sign in front of the tank must be tappable from bottom to top.

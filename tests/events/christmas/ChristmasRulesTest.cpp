@@ -51,7 +51,7 @@ protected:
         return *table_;
     }
     void Draw(size_t cell) {
-        Board().GetChristmasBingoCellModels()[cell]->CostVoucher();
+        Board().GetChristmasBingoCellModels()[cell]->ChargeVoucher();
         Table().GetReward(Board().GetBingoCells()[cell]);
     }
     static ChristmasMissionModel& Mission(int id) {

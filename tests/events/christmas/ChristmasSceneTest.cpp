@@ -108,7 +108,7 @@ TEST_F(ChristmasSceneTest, MissingCardsForALockedMachineDontLeadToTheShop) {
     for (eManagerType type : {eManagerType::ChristmasMachine, eManagerType::ChristmasShip}) {
         const auto& managers = Player().GetManagersByType(type);
         ManagerModel& manager = **std::ranges::find_if(managers, [](ManagerModel* m) { return !Player().CanDrawnChristmasCards(*m); });
-        EXPECT_TRUE(ChristmasInitCom::PostOf(manager.GetId())) << manager.GetName();
+        EXPECT_TRUE(ChristmasInitCom::ManagerPlace(manager.GetId())) << manager.GetName();
         Mgr::uiMgr()->Add<ResourceNotEnoughPanel>()->SetManager(manager);
         Tap("ResourceNotEnoughPanel/Root/JumpBtn");
         Engine::Run(1);

@@ -34,7 +34,7 @@ struct NetFishRoundTest : PlayerTest {
 
 TEST_F(NetFishRoundTest, PaysByItsScore) {
     NetFishRound first({{0, 9}, {1, 2}, {2, 1}});
-    first.Owe();
+    first.SaveAsOwed();
     EXPECT_EQ(first.score, 75);
     EXPECT_EQ(Gains(), "0 min, 0 gems, 0 pearls, 0 chests");
     first.PayRest();
@@ -45,7 +45,7 @@ TEST_F(NetFishRoundTest, PaysByItsScore) {
 TEST_F(NetFishRoundTest, MultipliesScoreAndGemsWithAPartner) {
     ShopModel::Inst()->Info().hasNetFishPartner = true;
     NetFishRound round({{0, 9}, {1, 2}, {2, 1}});
-    round.Owe();
+    round.SaveAsOwed();
     EXPECT_EQ(round.score, 225);
     int points = 0;
     for (const NetFishRound::Mission& mission : round.missions) points += mission.score;
@@ -58,7 +58,7 @@ TEST_F(NetFishRoundTest, AddsCaughtPearlsToThoseOfTheScore) {
     NetFishModel::Inst().UpgradePearlValueLv(10);
     ASSERT_FLOAT_EQ(NetFishModel::Inst().GetPearlValue(), 1.9f);
     NetFishRound round({{2, 3}, {1, 56}});
-    round.Owe();
+    round.SaveAsOwed();
     EXPECT_EQ(round.score, 605);
     round.PayRest();
     EXPECT_EQ(Gains(), "0 min, 3 gems, 60 pearls, 2 chests");
@@ -67,7 +67,7 @@ TEST_F(NetFishRoundTest, AddsCaughtPearlsToThoseOfTheScore) {
 TEST_F(NetFishRoundTest, PaysOwedRewardsAtTheNextStart) {
     {
         NetFishRound round({{0, 30}, {1, 8}, {2, 6}, {3, 2}});
-        round.Owe();
+        round.SaveAsOwed();
         EXPECT_EQ(round.score, 480);
         EXPECT_TRUE(round.PayNext());
         EXPECT_EQ(Gains(), "0 min, 0 gems, 14 pearls, 0 chests");
@@ -86,7 +86,7 @@ TEST_F(NetFishRoundTest, ReturnsTheTicketOfAnInterruptedRound) {
     for (bool isCounted : {false, true}) {
         player().SetNetFishTicket(player().GetNetFishTicket() - 1, false);
         model.BeginRound();
-        if (isCounted) NetFishRound({{0, 9}}).Owe();
+        if (isCounted) NetFishRound({{0, 9}}).SaveAsOwed();
         restart();
         restart();
         EXPECT_EQ(player().GetNetFishTicket(), isCounted ? 1 : 2);

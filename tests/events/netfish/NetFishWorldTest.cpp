@@ -188,7 +188,7 @@ TEST_F(NetFishWorldTest, WaitsForANetThatWentOutInTime) {
 // The panel pays the rewards one by one while it shows them, and the rest when it closes.
 TEST_F(NetFishWorldTest, PaysAllRewardsWhenTheResultIsClosedEarly) {
     auto result = std::make_shared<NetFishRound>(std::vector<NetFishRecordInfo>{{2, 26}});
-    result->Owe();
+    result->SaveAsOwed();
     NetFishRewardPanel::OpenPanel(result);
     Engine::Run(1);
     int pearls = player().GetNetFishPearl();
@@ -331,7 +331,7 @@ TEST_F(NetFishWorldTest, ShowsARoundsResultBeforeTheOfflineIncome) {
             Engine::Run(1.5);
         }
         ASSERT_TRUE(IsOpen("OfflinePanel"));
-        OfflineTimeCounter::inst()->OnAnswered();
+        OfflineTimeCounter::inst()->OnOfflineRewardPaid();
         Mgr::uiMgr()->Close<OfflinePanel>(false, true);
         Engine::Run(1);
     }
@@ -340,5 +340,5 @@ TEST_F(NetFishWorldTest, ShowsARoundsResultBeforeTheOfflineIncome) {
 TEST(NetFishRewardPanelTest, FillsTheBarByTheScoreBetweenTwoShells) {
     const std::vector<int> targets{5, 50, 100, 200, 600, 1500};
     for (auto [score, place] : {std::pair{0, 0.0f}, {3, 0.024f}, {5, 0.04f}, {75, 0.3175f}, {600, 0.78f}, {1500, 0.965f}, {1501, 1.0f}})
-        EXPECT_NEAR(NetFishRewardPanel::Process(score, targets), place, 0.0001f) << score;
+        EXPECT_NEAR(NetFishRewardPanel::BarValue(score, targets), place, 0.0001f) << score;
 }

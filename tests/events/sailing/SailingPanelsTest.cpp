@@ -41,7 +41,7 @@ TEST_F(SailingPanelsTest, PutThePriceBubbleTowardsTheChartsMiddle) {
     for (auto [place, direction] : {std::pair(2, LeftToRight), {3, RightToLeft}, {5, LeftToRight}, {6, LeftToRight}, {7, RightToLeft}}) {
         SCOPED_TRACE(place);
         UiResources::Get().direction = direction;
-        Layout::Turn();
+        Layout::OnDirectionChanged();
         SailingEvent().SetEventPoints(10000, true);
         while (SailingEvent().CurrentTargetEvent() < place && SailingEvent().AdventureGoAheadConsume())
             ;

@@ -6,7 +6,7 @@
 
 #include "data/records/EventMissionInfo.h"
 #include "data/tables/EventRows.h"
-#include "data/records/FollowTable.h"
+#include "data/records/SyncWithTable.h"
 #include "engine/Context.h"
 #include "events/shared/DiceRoller.h"
 
@@ -62,7 +62,7 @@ TEST(FollowTableTest, KeepsRecordsOfExistingRows) {
     records[1].id = 2;
     records[1].currentProgress = "70";
     records[1].getReward = true;
-    FollowTable(records, rows, &LegoMissionData::Id, &LegoLandMissionInfo::id);
+    SyncWithTable(records, rows, &LegoMissionData::Id, &LegoLandMissionInfo::id);
     ASSERT_EQ(records.size(), 3u);
     EXPECT_EQ(records[0].id, 3);
     EXPECT_EQ(records[0].currentProgress, "0");

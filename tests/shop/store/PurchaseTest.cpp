@@ -316,7 +316,7 @@ TEST_F(PurchaseTest, TimeZonesAndWrongDatesDontShortenSubscriptions) {
             } else {
                 Clock::SetUtc(c.later);
                 Clock::SetZone(c.laterZone);
-                BadgeRule::AskAll();
+                BadgeRule::CheckAll();
                 session->Wait();
             }
             EXPECT_NEAR(daysLeft(), c.daysLeft, 0.001);

@@ -71,19 +71,19 @@ LocalServer::LocalServer(std::function<Reply(const Request&)> answer, const std:
         getsockname(socket_, reinterpret_cast<sockaddr*>(&address), &size) != 0)
         throw std::runtime_error("no local server");
     port_ = ntohs(address.sin_port);
-    door_ = std::thread([this] {
+    listener_ = std::thread([this] {
         while (!isEnding_) {
             pollfd waiting{socket_, POLLIN, 0};
             if (poll(&waiting, 1, 20) > 0)
-                if (int line = accept(socket_, nullptr, nullptr); line >= 0) lines_.emplace_back([this, line] { Serve(line); });
+                if (int line = accept(socket_, nullptr, nullptr); line >= 0) connections_.emplace_back([this, line] { Serve(line); });
         }
     });
 }
 
 LocalServer::~LocalServer() {
     isEnding_ = true;
-    door_.join();
-    for (std::thread& line : lines_) line.join();
+    listener_.join();
+    for (std::thread& line : connections_) line.join();
     close(socket_);
     SSL_CTX_free(secure_);
 }

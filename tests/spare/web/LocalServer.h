@@ -42,8 +42,8 @@ private:
     mutable std::mutex lock_;
     std::vector<Request> requests_;
     std::atomic<bool> isEnding_ = false;
-    std::vector<std::thread> lines_;
-    std::thread door_;
+    std::vector<std::thread> connections_;
+    std::thread listener_;
 };
 
 // A self-signed certificate for this host name or IP address.

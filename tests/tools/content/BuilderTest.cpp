@@ -120,7 +120,7 @@ TEST_F(BuilderTest, KeepsTheLastGoodOutputWhileSourcesAreBroken) {
     Write("texts/en.txt", "hello=Hello\n");
     ASSERT_EQ(Build(), 0);
     struct Broken {
-        std::string file, text, told;
+        std::string file, text, reported;
     };
     for (const Broken& broken : std::vector<Broken>{
              {"texts/da.txt", "hello=Hej\n\nbye\n", "my content/texts/da.txt:3: "},
@@ -142,10 +142,10 @@ TEST_F(BuilderTest, KeepsTheLastGoodOutputWhileSourcesAreBroken) {
         std::string before = Asset("Localization", "en"), after = before + "more" + std::to_string(before.size()) + "=More\n";
         Write("texts/en.txt", after);  // correct, but not used until the mistake in `broken.file` is gone
         Write(broken.file, broken.text);
-        EXPECT_EQ(Build(), 1) << broken.told;
-        EXPECT_TRUE(said.starts_with(broken.told)) << said;
+        EXPECT_EQ(Build(), 1) << broken.reported;
+        EXPECT_TRUE(said.starts_with(broken.reported)) << said;
         EXPECT_EQ(Asset("Localization", "en"), before);
-        EXPECT_EQ(Build(), 1) << "the next build fails, too: " << broken.told;
+        EXPECT_EQ(Build(), 1) << "the next build fails, too: " << broken.reported;
 
         Remove(broken.file);
         EXPECT_EQ(Build(), 0) << said;

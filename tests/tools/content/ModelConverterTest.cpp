@@ -55,11 +55,11 @@ TEST_F(ModelConverterTest, ConvertsToTheAxesOfTheGame) {
 TEST_F(ModelConverterTest, ReportsBrokenModels) {
     std::string good = Glb("paint");
     struct {
-        std::string bytes, told;
+        std::string bytes, reported;
     } cases[] = {{Glb("steel"), "steel"}, {good.substr(0, good.size() - 30), "crane.glb"}, {"glTF", "crane.glb"}};
     for (auto& c : cases) {
         Write("models/crane.glb", c.bytes);
         EXPECT_EQ(Build(), 1);
-        EXPECT_NE(said.find(c.told), std::string::npos) << said;
+        EXPECT_NE(said.find(c.reported), std::string::npos) << said;
     }
 }

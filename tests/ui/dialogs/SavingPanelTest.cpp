@@ -29,13 +29,13 @@ TEST_F(SavingPanelTest, ReportsAFullDiskOnceAndItsEnd) {
     StartInHarbour();
     EXPECT_EQ(Told(), "");
     settings.store->Set("much", std::string(5 << 20, 'x'));
-    disk.SetRoom(disk.Used());
+    disk.SetCapacity(disk.Used());
     EXPECT_FALSE(settings.store->Flush());
     EXPECT_TRUE(Told().starts_with("The disk is full"));
     EXPECT_FALSE(settings.store->Flush());
     EXPECT_EQ(Told(), "");
     EXPECT_FALSE(IsOpen("TipPanel"));
-    disk.SetRoom(1 << 30);
+    disk.SetCapacity(1 << 30);
     EXPECT_TRUE(settings.store->Flush());
     EXPECT_EQ(Told(), "");
     EXPECT_TRUE(IsOpen("TipPanel"));

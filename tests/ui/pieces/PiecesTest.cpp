@@ -41,7 +41,7 @@ protected:
 TEST_F(PiecesTest, ReplacedQuestionGetsTheAnswerThatChangesNothing) {
     ConfirmPanel::Ask(Asked("Sell"));
     Question second = Asked("Leave");
-    second.stay = true;
+    second.answerOnClose = true;
     ConfirmPanel::Ask(std::move(second));
     EXPECT_EQ(said, "Sell- Sellx ");
     EXPECT_EQ(Shown("ConfirmPanel/Bg/Bg2/TitleTxt"), "Leave");

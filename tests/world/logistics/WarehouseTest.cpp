@@ -221,6 +221,6 @@ TEST_F(WarehouseTest, LaterChaptersHaveMoreHeapsAndLongerPauses) {
         EXPECT_EQ(player().GetWarehouseModel()->GetOrderCD(), float(60 * useIndex + 60));
         if (useIndex == 3) break;
         player().ChangeChapter();
-        player().WorldIsReady();
+        player().OnWorldReady();
     }
 }

@@ -74,7 +74,7 @@ protected:
         return time;
     }
     ResidentCom* Seat(ChairCom& chair) {
-        ResidentCom* guest = ResidentCom::Call();
+        ResidentCom* guest = ResidentCom::TakeResident();
         guest->Object()->SetPosition(chair.Object()->Position() - chair.Object()->Forward() * 2.0f);
         chair.GetWorker(*guest);
         return guest;
@@ -518,9 +518,9 @@ TEST_F(KitchenTest, ThirdAndFourthBenchBringMoreSeats) {
     RunUntil([&] { return tipped.Tips() && !tipped.isWorkerFull(); }, 60);
     EXPECT_EQ(inside->GetEmptyChair(), inside->Chairs()[1]);
     for (ChairCom* chair : inside->Chairs())
-        if (chair != &tipped) chair->GetWorker(*ResidentCom::Call());
+        if (chair != &tipped) chair->GetWorker(*ResidentCom::TakeResident());
     EXPECT_EQ(inside->GetEmptyChair(), &tipped);
-    tipped.GetWorker(*ResidentCom::Call());
+    tipped.GetWorker(*ResidentCom::TakeResident());
     EXPECT_EQ(inside->GetEmptyChair(), nullptr);
 }
 

@@ -43,7 +43,7 @@ protected:
         shipped = Tables();
         FactoryTest::Start(shipped);
         for (int chapter = 0; chapter < lines; ++chapter) player().ChangeChapter();
-        player().WorldIsReady();
+        player().OnWorldReady();
         market().GetInfo().selfProgress = stage;
         Build();
     }
@@ -77,7 +77,7 @@ protected:
     ResidentCom* Guest(int wants) {
         MarketRoomModel& home = *market().GetRoomModels()[0];
         home.SetBuyNumLv(wants);
-        ResidentCom* guest = ResidentCom::Call();
+        ResidentCom* guest = ResidentCom::TakeResident();
         guest->Object()->SetPosition(town->Find("Gather/Market")->Position());
         guest->Visit(home, town->Find("Village/Village1/House1/Doors")->Position(), town->Find("Village/Village1/House1/Doors/Door1")->Position(), town->Find("Gather/Market")->Position());
         return guest;
@@ -105,7 +105,7 @@ TEST_F(MarketTest, ResidentsStayHomeWhenTheWorldIsCleared) {
         }
     } clearing;
     Start();
-    ResidentCom* guest = ResidentCom::Call();
+    ResidentCom* guest = ResidentCom::TakeResident();
     guest->isOnTutorial = true;  // the tutorial's resident leaves the house after exactly 0.1 seconds
     clearing.Clear(guest->Object());
     guest->Visit(*market().GetRoomModels()[0], {0, 0, -1}, {0, 0, 0}, {5, 0, 0});
@@ -209,7 +209,7 @@ TEST_F(MarketTest, ForkliftsBringOnlyWhatTheYardHasSpaceFor) {
     BuildAnew();
     EvtDispatcher::Trigger(Events::OnWareHouseCaseAdd, {Salmon, BigInteger(1), 40});
     auto* supply = south->GetInChildren<MarketSupplyCom>();
-    RunUntil([&] { return supply->OnTheWay() == 10; }, 10);
+    RunUntil([&] { return supply->CountInTransit() == 10; }, 10);
     RunUntil([&] { return Outside() == 60; }, 60);
     EXPECT_EQ(house->Heap(Salmon)->Count(), 30);
     auto atHome = [&] { return std::ranges::count_if(south->GetAllInChildren<MarketForkliftCom>(), [](auto* forklift) { return forklift->InStarPos(); }); };
@@ -219,7 +219,7 @@ TEST_F(MarketTest, ForkliftsBringOnlyWhatTheYardHasSpaceFor) {
         return std::none_of(forklifts.begin(), forklifts.end(), [](auto* forklift) { return forklift->IsOnWork(); });
     }, 60);
     Engine::Run(10);
-    EXPECT_EQ(supply->OnTheWay(), 0);  // the yard has no space
+    EXPECT_EQ(supply->CountInTransit(), 0);  // the yard has no space
     EXPECT_GT(atHome(), forkliftsAtHome);
 }
 
@@ -423,10 +423,10 @@ TEST_F(MarketTest, NoCrateIsLostInTwentyMinutes) {
     };
     auto count = [&] {
         int there = 0;
-        for (SeafoodType kind : {Salmon, Scallop, SeaBass}) there += house->Heap(kind)->Count() + house->Heap(kind)->OnTheWay(kind) + Inside(kind) + Outside(kind);
+        for (SeafoodType kind : {Salmon, Scallop, SeaBass}) there += house->Heap(kind)->Count() + house->Heap(kind)->CountInTransit(kind) + Inside(kind) + Outside(kind);
         return there + int((earned + market().GetRewardMoney()).ToDouble() / price.ToDouble() + 0.5);
     };
-    auto carried = [&] { return yard().OnTheWay(Salmon) + yard().OnTheWay(Scallop) + yard().OnTheWay(SeaBass); };
+    auto carried = [&] { return yard().CountInTransit(Salmon) + yard().CountInTransit(Scallop) + yard().CountInTransit(SeaBass); };
     open(true);
     play(8);
     RunUntil([&] { return carried() > 0; }, 60);
@@ -463,7 +463,7 @@ TEST_F(MarketTest, ScenesHaveTheHousesAndLinesOfTheTables) {
         EXPECT_EQ(in((MarketLineCom*)nullptr).size(), size_t(rooms)) << chapter.SceneName;
         for (DolphinCom* boat : in((DolphinCom*)nullptr)) EXPECT_EQ(boat->Object()->Parent()->Find("path")->ChildCount(), 4) << chapter.SceneName;
         for (CommunityCom* village : in((CommunityCom*)nullptr)) {
-            int location = int(village->BelongsTo());
+            int location = int(village->GetHouseType());
             const auto& rows = DicStatic::marketHouseDatas();
             auto isHere = [&](const MarketHouseData& row) { return row.ChapterCondition == chapter.Id && row.Location == location; };
             EXPECT_EQ(village->Object()->GetAllInChildren<MarketRoomCom>(true).size(), size_t(std::count_if(rows.begin(), rows.end(), isHere))) << chapter.SceneName << " " << location;

@@ -109,7 +109,7 @@ TEST_F(HarbourRunTest, BeltsKeepTheirCratesAfterARestart) {
     Start();
     RunUntil([] { return InHarbour(); }, 10);
     EXPECT_EQ(belts(), before);
-    for (auto* wharf : Scenes::FindAll<WharfCom>()) EXPECT_EQ(wharf->GetFishGenerator()->LeftFish(), wharf->wharfModel()->GetFishAmount()) << "hoppers have a ship's load after a restart";
+    for (auto* wharf : Scenes::FindAll<WharfCom>()) EXPECT_EQ(wharf->GetFishGenerator()->RemainingFish(), wharf->wharfModel()->GetFishAmount()) << "hoppers have a ship's load after a restart";
 }
 
 TEST_F(HarbourRunTest, TreasureCratePaysForAVideoOrLeaves) {

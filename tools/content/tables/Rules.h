@@ -39,11 +39,11 @@ public:
     // Reports a row of `data` that breaks a rule in this column.
     template <class... Args>
     void Wrong(const void* row, std::string_view column, fmt::format_string<const Args&...> what, const Args&... args) {
-        Blame(row, column, fmt::format(what, args...));
+        AddFault(row, column, fmt::format(what, args...));
     }
     // Reports a fault of the whole table.
     template <class... Args>
-    void Lacks(std::string_view table, fmt::format_string<const Args&...> what, const Args&... args) {
+    void WrongTable(std::string_view table, fmt::format_string<const Args&...> what, const Args&... args) {
         faults.push_back({std::string(table), 0, fmt::format(what, args...)});
     }
 
@@ -51,11 +51,11 @@ public:
     std::vector<Fault> Check();
 
 private:
-    void Blame(const void* row, std::string_view column, std::string_view what);
-    void Blame(const Sheet& sheet, size_t row, std::string_view column, std::string_view what);
+    void AddFault(const void* row, std::string_view column, std::string_view what);
+    void AddFault(const Sheet& sheet, size_t row, std::string_view column, std::string_view what);
 
     std::vector<Fault> faults;
-    std::map<std::string, int, std::less<>> told;
+    std::map<std::string, int, std::less<>> reported;
 };
 
 // The cell that a rule checks. A single value is a list with one entry.

@@ -70,7 +70,7 @@ public:
         }
         return how < 3 ? " twice" : how == 9 ? " long" : "";
     }
-    std::string Happen() {
+    std::string Disturb() {
         static const Vector2 screens[] = {{1080, 2400}, {1536, 2048}, {720, 1280}, {1600, 900}};
         switch (RandomBelow(12)) {
             case 0: Device::SetScreenSize(screens[RandomBelow(4)]); return " another-window";
@@ -115,7 +115,7 @@ private:
 }  // namespace
 
 // Whether the robot's random play caused the error, not a mistake in the game. The robot ignores what tutorials ask for, and turns the network off.
-static bool IsHisDoing(const std::string& error) {
+static bool IsCausedByRobot(const std::string& error) {
     return error.find("continued without the end of step") != std::string::npos || error.find("NetworkError") != std::string::npos;
 }
 
@@ -140,7 +140,7 @@ static void Fiddle(Robot& robot, unsigned seed, int taps, bool isRough) {
             Input::PushKey(Key::Back);
             robot.Run(robot.frame);
         } else if (what < 72) {
-            if (isRough) did += roughness.Happen();
+            if (isRough) did += roughness.Disturb();
             else robot.Run(double(randomBelow(30)) / 10);
         } else {
             Vector2 place{randomBelow(size_t(Device::ScreenSize().x)), randomBelow(size_t(Device::ScreenSize().y))};
@@ -151,7 +151,7 @@ static void Fiddle(Robot& robot, unsigned seed, int taps, bool isRough) {
             roughness.Wait();
             if (std::string changes = Changes(before, Purse()); !changes.empty()) robot.Print(changes + ":" + did.substr(so));
             for (const std::string& line : Log::Find("error: "))
-                if (!IsHisDoing(line)) throw RobotError(line + " after" + did);
+                if (!IsCausedByRobot(line)) throw RobotError(line + " after" + did);
         }
         if (i % AtATime && i < taps) continue;
         Device::SetNetworkReachable(true);

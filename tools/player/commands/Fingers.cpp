@@ -94,10 +94,10 @@ static const RobotCommand fingerCommands[] = {
      }},
     {"type", [](Robot& robot, Words& words) {
          Window& window = robot.HiddenWindow();
-         WindowInput::Hand(window);  // tells the window that a field waits for text
+         WindowInput::PassEvents(window);  // tells the window that a field waits for text
          if (!window.TakesText()) throw RobotError("no field is waiting for text");
          window.Type(words.Rest());
-         WindowInput::Hand(window);
+         WindowInput::PassEvents(window);
          robot.Run(robot.frame);
      }},
     {"wheel", [](Robot& robot, Words& words) {

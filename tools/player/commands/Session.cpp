@@ -140,7 +140,7 @@ static const RobotCommand sessionCommands[] = {
      }},
 
     {"run", [](Robot& robot, Words& words) { robot.Run(words.Number("seconds")); }},
-    {"frames", [](Robot& robot, Words& words) { robot.frame = words.Number("milliseconds") / 1000; robot.isFrameTold = true; }},
+    {"frames", [](Robot& robot, Words& words) { robot.frame = words.Number("milliseconds") / 1000; robot.isFrameSet = true; }},
     {"until", [](Robot& robot, Words& words) {
          std::string path = words.Next("a path");
          float seconds = words.Number("seconds");

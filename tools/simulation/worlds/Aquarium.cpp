@@ -20,7 +20,7 @@ struct AquariumWeek : EventWeek {
     }
     static AquariumSystem& System() { return AquariumSystem::Inst(); }
     // One in six visitors of the last tank finds no free place there, and pays the tanks' average at the bowl in the middle.
-    double GuestIncome() override {
+    double VisitorIncome() override {
         const AquariumModel& aquarium = System().GetAquariumModel();
         double last = aquarium.GetAllAquariumBuildingModel().back()->GetCurrentIncome().ToDouble(), all = aquarium.TotalIncome().ToDouble();
         return last > 0 ? all - (last - aquarium.AverageIncome().ToDouble()) / 6 : all;

@@ -132,7 +132,7 @@ private:
         const ChristmasBingoModel& board = Village().GetBingoModel();
         table_->Initial(Village().GetBingoModel(), false);
         IBingoCell* cell = Info().voucher > 0 ? table_->GetRandomCell() : nullptr;
-        if (cell) board.GetChristmasBingoCellModels().at(size_t(cell->GetIndex()))->CostVoucher();
+        if (cell) board.GetChristmasBingoCellModels().at(size_t(cell->GetIndex()))->ChargeVoucher();
         table_->GetReward(cell);
         auto prizes = board.GetHorizontalReward();
         prizes.insert(prizes.end(), board.GetVerticalReward().begin(), board.GetVerticalReward().end());

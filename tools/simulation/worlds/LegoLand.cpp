@@ -29,7 +29,7 @@ struct ParkWeek : EventWeek {
     }
 
     static LegoLandModel& Park() { return LegoLandModel::Inst(); }
-    double GuestIncome() override { return Park().GetAllIncome().ToDouble(); }
+    double VisitorIncome() override { return Park().GetAllIncome().ToDouble(); }
     bool Roll() override {
         if (!LegoLandSystem::Inst().ValuedDicePlay()) return false;
         LegoLandSystem::Inst().Settle();

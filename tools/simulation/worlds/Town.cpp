@@ -21,15 +21,15 @@
 namespace {
 using Kind = Entry::Kind;
 constexpr int Days = 75;
-constexpr double MovesOn[] = {0, 0, 0, 1.5, 7, 17, 39};  // when the player enters each chapter, in days since their first visit to the town
-constexpr double Guests = 0.4;                           // share of the time in which a cook has guests
+constexpr double ChapterDays[] = {0, 0, 0, 1.5, 7, 17, 39};  // when the player enters each chapter, in days since their first visit to the town
+constexpr double Guests = 0.4;                               // share of the time in which a cook has guests
 
 class Weeks {
 public:
     explicit Weeks(Diary& diary) : diary_(diary) {
         AppStatic().GameType = GameType::Town;
         AtGameStart::RunAll();
-        Player().WorldIsReady();
+        Player().OnWorldReady();
     }
 
     std::vector<Measure> Play() {
@@ -67,17 +67,17 @@ private:
     void ComeBack(double at) {
         Clock::PushCalendar(at - clock_);
         clock_ = at;
-        while (Player().GetCurrentChapterUseIndex() + 1 < int(std::size(MovesOn)) && clock_ >= MovesOn[Player().GetCurrentChapterUseIndex() + 1] * Day) {
+        while (Player().GetCurrentChapterUseIndex() + 1 < int(std::size(ChapterDays)) && clock_ >= ChapterDays[Player().GetCurrentChapterUseIndex() + 1] * Day) {
             ChapterModel* next = Player().GetNextNormalChapter();
             Player().ChangeChapter();
             next->UnlockChapter();
-            Player().WorldIsReady();
+            Player().OnWorldReady();
             AppStatic().GameType = GameType::Town;
         }
         Player().CheckRefreshDailyTask();
         Town().SignIn(true);
         Player().SetTownMoney(Player().GetTownMoney() + Town().OfflineReward(), false);
-        Town().OnAnswered();
+        Town().OnOfflineRewardPaid();
     }
 
     // A minute of play in the town and in the restaurant, whose benches get higher levels with time.
@@ -109,10 +109,10 @@ private:
         for (ManagerModel* manager : Player().GetManagersByType(eManagerType::Town)) Player().ManagerLevelUp(manager);
         BuyGoods();
         for (const auto& house : Town().GetAllBuildingModels())
-            while (!house->IsMaxLv() && house->HasPlace() && house->CanUnlock() && Raise(*house)) {}
+            while (!house->IsMaxLv() && house->HasPlace() && house->CanUnlock() && Upgrade(*house)) {}
     }
 
-    bool Raise(TownBuildingModel& house) {
+    bool Upgrade(TownBuildingModel& house) {
         int before = house.Lv();
         house.OnClickBuild();
         if (house.Lv() == before) return false;
@@ -129,8 +129,8 @@ private:
             if (type != ShopItemType::TownBuildingDebris) continue;
             for (const ShopItemInfo& item : items) {
                 auto goods = TownDebrisItem::GoodsOf(item);
-                bool isDear = goods && item.costType() == ShopItemCostType::TownMoney && TownDebrisItem::PriceOf(item, *goods) > Card;
-                if (!goods || isDear || !TownDebrisItem::Buy(item)) continue;
+                bool isExpensive = goods && item.costType() == ShopItemCostType::TownMoney && TownDebrisItem::PriceOf(item, *goods) > Card;
+                if (!goods || isExpensive || !TownDebrisItem::Buy(item)) continue;
                 Note(Kind::Card, fmt::format("{} of {}", goods->count, goods->id));
             }
         }

@@ -84,7 +84,7 @@ void AdvanceButton::Press() {
     if (!IsActiveAndEnabled() || (interactable_ && !Interactable())) return;
     AnyClick()(*this);
     if (interactable_) return onClick_();
-    ShakeHead();
+    Shake();
     if (!Pointers::IsRepeatedTap()) onDisabledTap_();
 }
 

@@ -13,7 +13,7 @@ void HoldToRepeat::Advance(float delta, float fastAfter, float fastestAfter) {
 namespace {
 // Receives OnTutorialForceCloseBtn for all buttons. ContinuousClick::Get() applies the last event to its button.
 struct TutorialLock : Tracked {
-    int words = 0;
+    int eventCount = 0;
     bool allows = true;
     TutorialLock() {
         Subscribe();
@@ -25,25 +25,25 @@ struct TutorialLock : Tracked {
         EvtDispatcher::AddListener(Events::OnTutorialForceCloseBtn, handler, false);
     }
     void OnTutorialForceCloseBtn(const EventArgs& args) {
-        ++words;
+        ++eventCount;
         allows = args.Has(0) && args.Get<bool>(0);
     }
     static TutorialLock& Get() { return Context::Of<TutorialLock>(); }
 };
 }  // namespace
 
-void ContinuousClick::Begin() { heard_ = TutorialLock::Get().words; }
+void ContinuousClick::Begin() { lastEventCount_ = TutorialLock::Get().eventCount; }
 
 bool ContinuousClick::Get() const {
     const TutorialLock& tutorial = TutorialLock::Get();
-    if (heard_ != tutorial.words) {
-        heard_ = tutorial.words;
+    if (lastEventCount_ != tutorial.eventCount) {
+        lastEventCount_ = tutorial.eventCount;
         can_ = canComeBack_ && tutorial.allows;
     }
     return can_;
 }
 
 void ContinuousClick::Set(bool can) {
-    heard_ = TutorialLock::Get().words;
+    lastEventCount_ = TutorialLock::Get().eventCount;
     can_ = can;
 }

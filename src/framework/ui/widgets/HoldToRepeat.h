@@ -23,5 +23,5 @@ public:
 private:
     bool canComeBack_;  // whether OnTutorialForceCloseBtn can also allow repeated clicks again
     mutable bool can_ = true;
-    mutable int heard_ = 0;  // number of OnTutorialForceCloseBtn events when can_ was last set
+    mutable int lastEventCount_ = 0;  // number of OnTutorialForceCloseBtn events when can_ was last set
 };

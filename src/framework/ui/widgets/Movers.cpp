@@ -5,7 +5,7 @@
 #include "engine/time/Clock.h"
 #include "engine/tween/Tween.h"
 
-FIELDS_OF(Turns, Component, speed_)
+FIELDS_OF(Spins, Component, speed_)
 FIELDS_OF(Drifts, Component, speed_)
 FIELDS_OF(Rises, Component, height_, seconds_)
 FIELDS_OF(Beckons, Component, way_, seconds_)
@@ -14,7 +14,7 @@ FIELDS_OF(Breathes, Component, seconds_)
 FIELDS_OF(LappingWave, Component, seconds_, way_)
 FIELDS_OF(FollowsButton, Component, button_)
 
-void Turns::Update() { Object()->SetLocalAngles({0, 0, std::fmod(Object()->LocalAngles().z + speed_ * Clock::RealDelta(), 360.0f)}); }
+void Spins::Update() { Object()->SetLocalAngles({0, 0, std::fmod(Object()->LocalAngles().z + speed_ * Clock::RealDelta(), 360.0f)}); }
 
 void Drifts::Update() {
     UiRect *rect = Object()->Rect(), *around = Object()->Parent() ? Object()->Parent()->Rect() : nullptr;
@@ -71,8 +71,8 @@ void Beckons::OnDisable() {
     Object()->SetLocalAngles(turn_);
 }
 
-void PopsIn::OnEnable() { Spring(gap_ * float(Object()->SiblingIndex())); }
-void PopsIn::Spring(float delay) {
+void PopsIn::OnEnable() { Replay(gap_ * float(Object()->SiblingIndex())); }
+void PopsIn::Replay(float delay) {
     Tweens::KillAll(Object());
     Object()->SetLocalScale(Vector3(from_));
     const bool shrinks = from_ > 1;

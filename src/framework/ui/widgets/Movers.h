@@ -3,7 +3,7 @@
 #include "engine/ui/Widget.h"
 
 // Rotates continuously, in real time.
-class Turns : public Component {
+class Spins : public Component {
     REFLECTED
 public:
     void Update() override;
@@ -60,7 +60,7 @@ class PopsIn : public Component {
 public:
     Signal<>& OnArrived() { return onArrived_; }
     void OnEnable() override;
-    void Spring(float delay = 0);  // repeats the animation, after `delay` seconds
+    void Replay(float delay = 0);  // repeats the animation, after `delay` seconds
 
 private:
     float seconds_ = 0.3f, gap_ = 0.06f;

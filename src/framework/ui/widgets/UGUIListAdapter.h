@@ -53,7 +53,7 @@ public:
     void OnDestroy() override;
 
 private:
-    void Arrive();
+    void FinishMoves();
     void KeepRows(const Items& data);
     void OrderRows();
     bool CanFill();

@@ -48,15 +48,15 @@ WorkerBaseCom* RestaurantLoungeCom::GetTransWorker(int benchId) const {
 Routine RestaurantLoungeCom::ServeBenches() {
     for (;;) {
         co_await Seconds(0.25f);
-        for (const auto& bench : std::exchange(hungry_, {}))
-            if (bench && !bench->CanGetFish() && !TrySend(*bench)) hungry_.push_back(bench);
+        for (const auto& bench : std::exchange(waitingBenches_, {}))
+            if (bench && !bench->CanGetFish() && !TrySend(*bench)) waitingBenches_.push_back(bench);
     }
 }
 
 // [bench]
 void RestaurantLoungeCom::OnBenchNeedFish(const EventArgs& args) {
     auto* bench = args.Get<CookingBenchModel*>(0);
-    if (bench && !TrySend(*bench)) hungry_.push_back(bench);
+    if (bench && !TrySend(*bench)) waitingBenches_.push_back(bench);
 }
 
 bool RestaurantLoungeCom::TrySend(CookingBenchModel& bench) {
@@ -88,9 +88,9 @@ void RestaurantLoungeCom::StepUp() {
     }
 }
 Routine RestaurantLoungeCom::StepTo(Ref<WorkerBaseCom> porter) {
-    constexpr float ToStore = 0, TurnTime = 0.2f;
+    constexpr float ToWarehouse = 0, TurnTime = 0.2f;
     co_await porter->Walk(porter->defaultPos());
-    if (porter && !TripOf(*porter)) co_await porter->Turn(ToStore, TurnTime);
+    if (porter && !TripOf(*porter)) co_await porter->Turn(ToWarehouse, TurnTime);
 }
 
 // False while another porter with a crate is too close to this one.

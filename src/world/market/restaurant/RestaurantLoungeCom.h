@@ -36,8 +36,8 @@ private:
     Ref<GridLayoutGroup3DCom> boxHeap_;
     Ref<WorkerBaseCom> outside_;
     std::vector<Ref<WorkerBaseCom>> inside_;
-    std::vector<WorkerBaseCom*> line_;            // porters in the queue at the warehouse, the first one first
-    std::vector<Vector3> queuePositions_;         // positions in the queue at the warehouse, the first one first
-    std::vector<Ref<GameObject>> load_;           // boxes that the porter brings from outside
-    std::vector<Ref<CookingBenchModel>> hungry_;  // benches that wait for a porter, in the order of their calls
+    std::vector<WorkerBaseCom*> line_;                    // porters in the queue at the warehouse, the first one first
+    std::vector<Vector3> queuePositions_;                 // positions in the queue at the warehouse, the first one first
+    std::vector<Ref<GameObject>> load_;                   // boxes that the porter brings from outside
+    std::vector<Ref<CookingBenchModel>> waitingBenches_;  // benches that wait for a porter, in the order of their calls
 };

@@ -42,7 +42,7 @@ RestaurantMainCom* RestaurantManagerCom::GetRestaurantMainCom() const { return N
 Vector3 RestaurantManagerCom::OutsideBoxPosition() const { return Need<GameObject>(Object(), "OutsideBoxRoot")->Position(); }
 GridLayoutGroup3DCom& RestaurantManagerCom::GridLayoutGroup() const { return *Need<GridLayoutGroup3DCom>(Object(), "BoxHeap"); }
 
-bool RestaurantManagerCom::AddACaseToOutsideHeap(GameObject* box) { return RestaurantPreBoxCom::Lay(box, GridLayoutGroup()); }
+bool RestaurantManagerCom::AddACaseToOutsideHeap(GameObject* box) { return RestaurantPreBoxCom::Put(box, GridLayoutGroup()); }
 
 // ---------------------------------------------------------------- dishes
 SushiCom* RestaurantManagerCom::GetSushi(SeafoodType type, int lv) {

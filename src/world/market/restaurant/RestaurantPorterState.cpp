@@ -14,8 +14,8 @@ static constexpr float Lift = 0.25f;
 
 // Porters walk along the tubs to the bench and along the wall back, so that they can pass each other.
 Routine RestaurantPorterState::Work() {
-    // ToTub, ToStore and ToLane: degrees; ToLane turns away from the neighbour in the queue.
-    constexpr float TurnTime = 0.15f, ToTub = 180, ToStore = 0, ToLane = 170;
+    // ToTub, ToWarehouse and ToLane: degrees; ToLane turns away from the neighbour in the queue.
+    constexpr float TurnTime = 0.15f, ToTub = 180, ToWarehouse = 0, ToLane = 170;
     const Vector3 tub = bench_.GetFoodSendPos(), out = lounge_.LaneOut(), home = lounge_.LaneHome();
     TakeCrate();
     co_await Seconds(Lift);
@@ -24,7 +24,7 @@ Routine RestaurantPorterState::Work() {
     lounge_.StepOut(porter_);
     for (Vector3 place : {Vector3(out.x, out.y, tub.z), tub}) co_await porter_.Walk(place);
     co_await porter_.Turn(ToTub, TurnTime);
-    porter_.SetGoDown();
+    porter_.PutGoOnBoard();
     isBringing_ = false;
     EvtDispatcher::Trigger(Events::OnBenchFishArrive, {bench_.Id(), fish_});
     co_await Seconds(Lift);
@@ -33,7 +33,7 @@ Routine RestaurantPorterState::Work() {
     lounge_.LineUp(porter_);
     for (Vector3 place(0); place != porter_.defaultPos();) {  // the porter's position in the queue may change while they walk
         co_await porter_.Walk(place = porter_.defaultPos());
-        co_await porter_.Turn(ToStore, TurnTime);
+        co_await porter_.Turn(ToWarehouse, TurnTime);
     }
     porter_.ChangeIdleState();  // destroys this state
 }

@@ -29,7 +29,7 @@ GameObject* RestaurantPreBoxCom::Make(SeafoodType type, int count, GameObject* p
 }
 void RestaurantPreBoxCom::Remove(GameObject* box) { CFramework::PoolManager::inst().Despawn(box, true); }
 
-bool RestaurantPreBoxCom::Lay(GameObject* box, GridLayoutGroup3DCom& heap) {
+bool RestaurantPreBoxCom::Put(GameObject* box, GridLayoutGroup3DCom& heap) {
     if (!box) return false;
     if (heap.AddChild(box)) return true;
     Remove(box);

@@ -10,7 +10,7 @@ class RestaurantPreBoxCom : public Component {
 public:
     static GameObject* Make(SeafoodType type, int count, GameObject* parent = nullptr);  // takes a box from the pool
     static void Remove(GameObject* box);                                                 // returns it to the pool
-    static bool Lay(GameObject* box, GridLayoutGroup3DCom& heap);                        // false: the heap has no space, and the box is removed
+    static bool Put(GameObject* box, GridLayoutGroup3DCom& heap);                        // false: the heap has no space, and the box is removed
     SeafoodType type() const { return type_; }
     int count() const { return count_; }  // raw crates in the box
 

@@ -91,7 +91,7 @@ Routine RestaurantRawBeltCom::Slide(Ref<GameObject> box) {
     if (box) Land(*box);
 }
 
-bool RestaurantRawBeltCom::AddACaseToOutsideHeap(GameObject* box) { return RestaurantPreBoxCom::Lay(box, Heap()); }
+bool RestaurantRawBeltCom::AddACaseToOutsideHeap(GameObject* box) { return RestaurantPreBoxCom::Put(box, Heap()); }
 
 void RestaurantRawBeltCom::Land(GameObject& box) {
     const auto* content = Need<RestaurantPreBoxCom>(&box);

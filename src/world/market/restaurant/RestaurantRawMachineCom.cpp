@@ -20,7 +20,7 @@ void RestaurantRawMachineCom::Init(RestaurantRawBeltCom& belt, WharfCom& wharf, 
     wharf_ = &wharf;
     takes_ = takes;
     puts_ = puts;
-    Stand(takes - before);
+    PlaceOnRail(takes - before);
     EvtDispatcher::AddListener(Events::OnWharfUnlock, {this, &RestaurantRawMachineCom::ShowLook}, false);
     ShowLook();
     if (IsActiveAndEnabled()) Work();
@@ -61,11 +61,11 @@ Routine RestaurantRawMachineCom::PlayPutDownAnim() {
 
 Routine RestaurantRawMachineCom::Ride(float place) {
     float length = belt_->Rail().Length(), way = std::fmod(place - railPosition_ + length, length);
-    Tweens::Number(railPosition_, railPosition_ + way, way / Speed, {this, &RestaurantRawMachineCom::Stand}).SetEase(Ease::Linear);
+    Tweens::Number(railPosition_, railPosition_ + way, way / Speed, {this, &RestaurantRawMachineCom::PlaceOnRail}).SetEase(Ease::Linear);
     co_await Seconds(way / Speed);
 }
 
-void RestaurantRawMachineCom::Stand(float place) {
+void RestaurantRawMachineCom::PlaceOnRail(float place) {
     const Spline& rail = belt_->Rail();
     railPosition_ = std::fmod(place + rail.Length(), rail.Length());
     Object()->SetPosition(rail.PointAt(railPosition_));

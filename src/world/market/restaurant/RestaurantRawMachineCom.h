@@ -25,7 +25,7 @@ private:
     Routine PlayPutOnAnim();
     Routine PlayPutDownAnim();
     Routine Ride(float place);
-    void Stand(float place);
+    void PlaceOnRail(float place);
     void Lower(float height);
     void Take();
     Ref<RestaurantRawBeltCom> belt_;

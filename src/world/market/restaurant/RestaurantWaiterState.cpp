@@ -26,11 +26,11 @@ bool RestaurantWaiterState::FindNext() {
 
 Routine RestaurantWaiterState::Work() {
     float facing = waiter_.Object()->LocalAngles().y;
-    auto* himself = Need<ManagerPeopleCom>(waiter_.Object());
+    auto* character = Need<ManagerPeopleCom>(waiter_.Object());
     for (;;) {
-        himself->SetMovingState(false);  // false lets the waiter walk to and fro until a tip appears
+        character->SetMovingState(false);  // false lets the waiter walk to and fro until a tip appears
         co_await Until([this] { return FindNext(); });
-        himself->SetMovingState(true);
+        character->SetMovingState(true);
         waiter_.WalkTo(next_->PositionBeside());
         co_await Until([this] { return !next_ || waiter_.IsStopped(); });
         if (next_) {

@@ -6,7 +6,7 @@
 #include "engine/nav/NavAgent.h"
 #include "engine/nav/Spline.h"
 
-struct WaysTest : testing::Test {
+struct PathsTest : testing::Test {
     Context context;
     Tracked owner;
     std::string log;
@@ -24,7 +24,7 @@ struct WaysTest : testing::Test {
     }
 };
 
-TEST_F(WaysTest, FollowersReportPointsAndRounds) {
+TEST_F(PathsTest, FollowersReportPointsAndRounds) {
     Follower* rider = Rider({{0, 0, 0}, {4, 0, 0}, {4, 0, 4}, {0, 0, 4}}, true);
     rider->SetSpeed(10);
     Run(17);
@@ -43,7 +43,7 @@ TEST_F(WaysTest, FollowersReportPointsAndRounds) {
     EXPECT_EQ(rider->Position(), 8);
 }
 
-TEST_F(WaysTest, LoopingFollowersReportTheEndWhileTheyAreThere) {
+TEST_F(PathsTest, LoopingFollowersReportTheEndWhileTheyAreThere) {
     for (bool leaves : {false, true}) {
         Follower* crate = Rider({{0, 0, 0}, {5, 0, 0}, {10, 0, 0}}, false);
         Vector3 seen{0, 0, 0};
@@ -64,7 +64,7 @@ TEST_F(WaysTest, LoopingFollowersReportTheEndWhileTheyAreThere) {
     }
 }
 
-TEST_F(WaysTest, FollowersStopAtTheEndAndCanReturn) {
+TEST_F(PathsTest, FollowersStopAtTheEndAndCanReturn) {
     Follower* ship = Rider({{0, 0, 0}, {5, 0, 0}, {10, 0, 0}}, false);
     ship->SetLoops(false);
     ship->SetSpeed(10);
@@ -80,7 +80,7 @@ TEST_F(WaysTest, FollowersStopAtTheEndAndCanReturn) {
     EXPECT_EQ(copy->GetSpline(), ship->GetSpline());
 }
 
-struct WalkersTest : WaysTest {
+struct WalkersTest : PathsTest {
     static GameObject* Build(const std::string& text) { return Templates::Parse(text, "Floor.xml")->Build(); }
     static NavAgent* Walker(Vector3 at, const char* more = "") {
         return Build(fmt::format("<NavAgent at='{} {} {}' {}/>", at.x, at.y, at.z, more))->Get<NavAgent>();
