@@ -5,6 +5,7 @@
 #include "../RobotCommand.h"
 #include "engine/physics/Collider.h"
 #include "engine/platform/Device.h"
+#include "models/PlayerModel.h"
 #include "models/interfaces/IShop.h"
 
 namespace {
