@@ -184,8 +184,10 @@ TEST_F(TutorialMgrTest, NothingStartsWhileTheCameraShowsSomething) {
         if (isGreeted) ActivityManager::Inst() = ActivityManager();
         Tutorials().SetFinishShopTutorial(isGreeted);
         Player().GetCurrentNormalChapter()->GetChapterInfo().StarLv = 1;
-        auto begin = [&] { if (isGreeted) ActivityManager::Inst().InspectActivity();
-        else TutorialMgr::CheckStarts(); };
+        auto begin = [&] {
+            if (isGreeted) ActivityManager::Inst().InspectActivity();
+            else TutorialMgr::CheckStarts();
+        };
         RunUntil(&IsShowing, 1);
         RunUntil([&] {
             begin();
