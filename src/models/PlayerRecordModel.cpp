@@ -146,16 +146,12 @@ int& PlayerRecordModel::IapTimes(const std::string& key) {
 void PlayerRecordModel::AddIapTimes(const std::string& key) {
     if (key == "-1") return;
     IShop& shop = Service<IShop>();
-    // Each discounted offer, with the number of the offer that follows its purchase.
-    const std::pair<const char*, int> offers[] = {{"dailychestspackage", shop.HasNoad() ? 2 : 1},
-                                                  {"vipclub", 2},
-                                                  {"superchestspackage", 3},
-                                                  {"epicchestspackage", shop.HasOfflineManager() ? 0 : 4},
-                                                  {"offlineman", 0}};
+    // For each discounted offer, the number of the offer that follows its purchase.
+    const int next[] = {shop.HasNoad() ? 2 : 1, 2, 3, shop.HasOfflineManager() ? 0 : 4, 0};
     int offer = shop.DiscountedType();
-    if (offer >= 0 && offer < 5 && key == std::string("tidemill.idle.velm.discounted.") + offers[offer].first) {
+    if (offer >= 0 && offer < 5 && shop.IsDiscountedProduct(key)) {
         AppStatic().isBuyDiscounted = true;
-        shop.ChangeDiscountedType(offers[offer].second, true);
+        shop.ChangeDiscountedType(next[offer], true);
     }
     ++IapTimes(key);
     info->iapTimes.clear();

@@ -244,9 +244,14 @@ void ShopModel::HandOver(const std::vector<PropInfo>& goods) {
 }
 
 // ---------------------------------------------------------------- discounts
-std::string ShopModel::DiscountedShopId() const {
+static std::string DiscountedItem(int type) {
     static constexpr const char* ids[] = {"DailyChestsPackage", "VIPClub", "SuperChestsPackage", "EpicChestsPackage", "OffLineManager"};
-    return AppStatic().isBuyDiscounted ? "" : std::string("Discounted") + ids[std::clamp(info->discountedType, 0, 4)];
+    return std::string("Discounted") + ids[std::clamp(type, 0, 4)];
+}
+std::string ShopModel::DiscountedShopId() const { return AppStatic().isBuyDiscounted ? "" : DiscountedItem(info->discountedType); }
+bool ShopModel::IsDiscountedProduct(const std::string& productId) {
+    const ShopItemInfo* item = GetShopItemInfoByShopId(DiscountedItem(info->discountedType));
+    return item && !productId.empty() && item->ProductId() == productId;
 }
 const ShopItemInfo* ShopModel::DiscountedOffer() {
     if (info->discountedType == 4 && HasOfflineManager()) ChangeDiscountedType(0, false);

@@ -63,6 +63,7 @@ public:
     void GrantPurchase(ePropId purchase) override;
     int DiscountedType() override { return info->discountedType; }
     void ChangeDiscountedType(int index, bool isBuy) override;
+    bool IsDiscountedProduct(const std::string& productId) override;
     void ReSetLastChapterBagTime() override;
     void ResetActivityPack(GameType world) override;
     bool IsPurchaseInProgress() override;

@@ -171,6 +171,7 @@ TEST_F(PlayerTest, ThePurchaseOfAnOfferSelectsTheNextOne) {
         bool HasNoad() override { return noAds; }
         bool HasOfflineManager() override { return manager; }
         int DiscountedType() override { return offer; }
+        bool IsDiscountedProduct(const std::string& productId) override { return productId == fmt::format("product{}", offer); }
         void ChangeDiscountedType(int next, bool) override { offer = next; }
     } shop;
     SetService<IShop>(&shop);
@@ -179,15 +180,14 @@ TEST_F(PlayerTest, ThePurchaseOfAnOfferSelectsTheNextOne) {
         const char* bought;
         bool noAds, manager;
         int next;
-    } cases[] = {{0, "dailychestspackage", false, false, 1}, {0, "dailychestspackage", true, false, 2}, {1, "vipclub", false, false, 2},
-                 {2, "superchestspackage", false, false, 3}, {3, "epicchestspackage", false, false, 4}, {3, "epicchestspackage", false, true, 0},
-                 {4, "offlineman", false, false, 0},         {4, "vipclub", false, false, 4}};
+    } cases[] = {{0, "product0", false, false, 1}, {0, "product0", true, false, 2}, {1, "product1", false, false, 2}, {2, "product2", false, false, 3},
+                 {3, "product3", false, false, 4}, {3, "product3", false, true, 0}, {4, "product4", false, false, 0}, {4, "product1", false, false, 4}};
     for (auto& c : cases) {
         shop.offer = c.offer;
         shop.noAds = c.noAds;
         shop.manager = c.manager;
         AppStatic().isBuyDiscounted = false;
-        DataStatic::playerRecord()->AddIapTimes(std::string("tidemill.idle.velm.discounted.") + c.bought);
+        DataStatic::playerRecord()->AddIapTimes(c.bought);
         EXPECT_EQ(shop.offer, c.next) << c.bought;
         EXPECT_EQ(AppStatic().isBuyDiscounted, c.next != c.offer);
     }

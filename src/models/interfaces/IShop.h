@@ -33,6 +33,8 @@ struct IShop : Tracked {
     // Gives the player something that they own from now on: Noad, OfflineMan, a partner or a pass. Does nothing for other ids.
     virtual void GrantPurchase(ePropId /*purchase*/) {}
     virtual int DiscountedType() { return -1; }
+    // Whether the store sells the offer of DiscountedType() under this product id.
+    virtual bool IsDiscountedProduct(const std::string& /*productId*/) { return false; }
     virtual void ChangeDiscountedType(int /*index*/, bool /*isBuy*/) {}
     // Renews the town's goods of the day, its partner's gifts and the free fishing tickets. Players without ads get gems for their coupons.
     virtual void RefreshDaily() {}
