@@ -48,18 +48,17 @@ static const BadgeRule isFestiveFree("Packs/Festive", [] { return IsNextFree(Gam
 static const BadgeRule isDailyFree("Packs/Daily", [] { return IsNextFree(GameType::Normal); });
 
 // ---------------------------------------------------------------- contents
-std::vector<PropInfo> PackLadder::GoodsOf(const PopUpPackData& pack) {
+// Converts minutes of income to coins. Other goods stay as they are.
+static PropInfo InCoins(const PropInfo& prop) {
     constexpr int FewestCoins = 100;
+    if (prop.PropId != int(ePropId::Money)) return prop;
+    BigInteger income = NumberUtils::MultiFloat(DataStatic::player()->GetAllMachineIncomePerMin(), float(prop.PropNum));
+    return PropInfo::GetNew(prop.PropId, std::max(income, BigInteger(FewestCoins)));
+}
+std::vector<PropInfo> PackLadder::GoodsOf(const PopUpPackData& pack) {
     std::vector<PropInfo> goods;
     std::istringstream entries(pack.Reward);
-    for (std::string entry; std::getline(entries, entry, ';');) {
-        PropInfo prop = PropInfo::GetNew(std::string_view(entry));
-        if (prop.PropId == int(ePropId::Money)) {
-            BigInteger income = NumberUtils::MultiFloat(DataStatic::player()->GetAllMachineIncomePerMin(), float(prop.PropNum));
-            prop = PropInfo::GetNew(prop.PropId, std::max(income, BigInteger(FewestCoins)));
-        }
-        goods.push_back(prop);
-    }
+    for (std::string entry; std::getline(entries, entry, ';');) goods.push_back(InCoins(PropInfo::GetNew(std::string_view(entry))));
     return goods;
 }
 const ShopItemInfo* PackLadder::ItemOf(const PopUpPackData& pack) {
@@ -77,11 +76,15 @@ void PackLadder::Take(int place) {
     if (place == Next() && place < int(Packs().size())) Deliver(place);
 }
 
-void PackLadder::Deliver(const std::string& shopId) {
+void PackLadder::Deliver(const ShopItemInfo& item) {
     for (GameType world : {GameType::Normal, GameType::Christmas}) {
         PackLadder ladder(world);
         auto packs = ladder.Packs();
         for (int place = 0; place < int(packs.size()); ++place)
-            if (packs[size_t(place)]->ShopId == shopId && packs[size_t(place)]->Type == int(Pay::Money)) return ladder.Deliver(place);
+            if (packs[size_t(place)]->ShopId == item.ShopId() && packs[size_t(place)]->Type == int(Pay::Money)) return ladder.Deliver(place);
     }
+    // An update removed the pack after it was ordered: give the player what the shop's item contains.
+    std::vector<PropInfo> goods;
+    for (const PropInfo& prop : item.Props()) goods.push_back(InCoins(prop));
+    ShopModel::HandOver(goods);
 }

@@ -381,7 +381,7 @@ void IAPListenerCom::Deliver(const ShopItemInfo& item, const StorePurchase& purc
         case ShopItemType::PiggyFirstUpgrade:
         case ShopItemType::PiggySecondUpgrade: return DiamondCollectionModel::Inst().GetReward(true, 0);
         case ShopItemType::SubscriptionDaily: return Subscription::Begin(item.ShopId(), purchase);
-        case ShopItemType::PopUpPack: return PackLadder::Deliver(item.ShopId());
+        case ShopItemType::PopUpPack: return PackLadder::Deliver(item);
         case ShopItemType::ChapterManager:
         case ShopItemType::WeekendPack:
         case ShopItemType::TownBuildingCardsPack:
