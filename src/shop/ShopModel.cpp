@@ -347,10 +347,11 @@ bool ShopModel::Owns(ePropId purchase) const {
     bool* isOwned = FlagOf(*info, purchase);
     return isOwned && *isOwned;
 }
+bool ShopModel::CanOwn(ePropId purchase) const { return FlagOf(*info, purchase); }
 
 void ShopModel::GrantPurchase(ePropId purchase) {
     bool* isOwned = FlagOf(*info, purchase);
-    if (!isOwned) return;
+    if (!isOwned) return Log::Error("the player can't own {}: FlagOf() in ShopModel.cpp doesn't know it", int(purchase));
     bool isNew = !std::exchange(*isOwned, true);
     // The VIP club makes the piggy bank larger by VIP_REWARD_COUNT gems. Add the same number of gems, so that a full bank stays full.
     if (isNew && purchase == ePropId::Noad) DiamondCollectionModel::Inst().AddMachineReward(DiamondCollectionModel::VIP_REWARD_COUNT);

@@ -59,7 +59,8 @@ public:
     DateTime DoubledUntil(GameType world) override;
     int GetCoupons() override { return info->Coupons; }
     void SetCoupons(int value) override;
-    bool Owns(ePropId purchase) const;  // Noad, OfflineMan, a partner or a pass; false for anything else
+    bool Owns(ePropId purchase) const;    // Noad, OfflineMan, a partner or a pass; false for anything else
+    bool CanOwn(ePropId purchase) const;  // whether GrantPurchase() knows it
     void GrantPurchase(ePropId purchase) override;
     int DiscountedType() override { return info->discountedType; }
     void ChangeDiscountedType(int index, bool isBuy) override;

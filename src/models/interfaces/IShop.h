@@ -30,7 +30,7 @@ struct IShop : Tracked {
     virtual void AddWatchMarketCashADCount() {}
     // When the doubled income of a world ends or has ended; DateTime() if no end is saved.
     virtual DateTime DoubledUntil(GameType) { return {}; }
-    // Gives the player something that they own from now on: Noad, OfflineMan, a partner or a pass. Does nothing for other ids.
+    // Gives the player something that they own from now on: Noad, OfflineMan, a partner or a pass. Other ids are an error.
     virtual void GrantPurchase(ePropId /*purchase*/) {}
     virtual int DiscountedType() { return -1; }
     // Whether the store sells the offer of DiscountedType() under this product id.

@@ -79,6 +79,12 @@ void IAPListenerCom::OnInitializeFailed(InitializationFailureReason reason, cons
     initCb(false, std::string(EnumName(reason)));
 }
 
+// Whether the game can record that the player owns the item. DiamondCollectionModel records the upgrades of the piggy bank.
+static bool CanOwn(const ShopItemInfo& item) {
+    bool isPiggyBank = item.ShopItemType() == ShopItemType::PiggyFirstUpgrade || item.ShopItemType() == ShopItemType::PiggySecondUpgrade;
+    return isPiggyBank || std::ranges::any_of(item.Props(), [](const PropInfo& prop) { return ShopModel::Inst()->CanOwn(ePropId(prop.PropId)); });
+}
+
 void IAPListenerCom::FetchAdditionalProducts() {
     std::vector<std::string> known;
     for (const ProductItem& item : catalogue_) {
@@ -87,6 +93,11 @@ void IAPListenerCom::FetchAdditionalProducts() {
             continue;
         }
         known.push_back(item.shopId);
+        const ShopItemInfo* goods = ShopModel::Inst()->GetShopItemInfoByShopId(item.shopId);
+        if (item.type == ProductItem::NonConsumable && goods && !CanOwn(*goods)) {  // without a product id, nobody can pay for it
+            Log::Error("{} isn't on sale, because FlagOf() in ShopModel.cpp doesn't know what it contains", item.shopId);
+            continue;
+        }
         if (const StoreProduct* product = GetProductById(item.productId)) ShopModel::Inst()->UpdateProductInfo(item.shopId, *product);
     }
     EvtDispatcher::Trigger(Events::UpdateProductInfo);
