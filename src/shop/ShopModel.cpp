@@ -78,7 +78,7 @@ void ShopModel::GetShop(std::shared_ptr<ShopInfo> record) {
     info.subscriptionDailyInfo->Reset();
     info.popUpPackDailyInfo->Reset();
     model->_shopItems = DicStatic::GetShopItemInfos();
-    if (info.ShopId2ProductId.empty()) info.ShopId2ProductId = BuiltInCatalogue();
+    if (ReadCatalogue(info.ShopId2ProductId).empty()) info.ShopId2ProductId = BuiltInCatalogue();
     model->ReadLog();
     SetService<IShop>(model.get());
     SetService<IFreeOffers>(&Context::Of<FreeOffers>());
@@ -128,8 +128,11 @@ const ShopItemInfo* ShopModel::GetShopItemInfoByProductId(const std::string& pro
 
 std::string ShopModel::GetShopId2ProductIdStr() {
     auto* remote = Mgr::remoteMgr();
-    if (std::string sent = remote && remote->IsActive() ? remote->GetStringValue(eRC_KEY::SHOP_IAP_PRODUCTIDS) : ""; !sent.empty()) info->ShopId2ProductId = sent;
+    if (remote && remote->IsActive()) SetShopId2ProductIdStr(remote->GetStringValue(eRC_KEY::SHOP_IAP_PRODUCTIDS));
     return info->ShopId2ProductId;
+}
+void ShopModel::SetShopId2ProductIdStr(const std::string& catalogue) {
+    if (!ReadCatalogue(catalogue).empty()) info->ShopId2ProductId = catalogue;
 }
 
 void ShopModel::UpdateProductInfo(const std::string& shopId, const StoreProduct& product) {

@@ -63,8 +63,8 @@ public:
     bool CanOwn(ePropId purchase) const;  // whether GrantPurchase() knows it
     void GrantPurchase(ePropId purchase) override;
     int DiscountedType() override { return info->discountedType; }
-    void ChangeDiscountedType(int index, bool isBuy) override;
     bool IsDiscountedProduct(const std::string& productId) override;
+    void ChangeDiscountedType(int index, bool isBuy) override;
     void ReSetLastChapterBagTime() override;
     void ResetActivityPack(GameType world) override;
     bool IsPurchaseInProgress() override;
@@ -77,7 +77,7 @@ public:
     std::string GemsFor(int price) override;
     FreeOffer FreeBox() override;
     FreeOffer FreeGem() override;
-    void SetShopId2ProductIdStr(const std::string& catalogue) override { info->ShopId2ProductId = catalogue; }
+    void SetShopId2ProductIdStr(const std::string& catalogue) override;  // keeps the old catalogue if the new one can't be read
 
 private:
     void ReadLog();

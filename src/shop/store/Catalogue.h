@@ -17,4 +17,6 @@ struct RCProducts {
     FIELDS(products)
 };
 
-std::string BuiltInCatalogue();  // as JSON; the remote configuration may send another one in this format
+std::string BuiltInCatalogue();  // the game's own catalogue, as JSON; empty if its file is missing or can't be read
+// The products of the game's own catalogue or of one that the remote configuration has sent. Empty if the text can't be read, which is logged.
+std::vector<ProductItem> ReadCatalogue(const std::string& json);

@@ -10,7 +10,6 @@
 #include "data/tables/Const.h"
 #include "engine/Context.h"
 #include "engine/data/EnumNames.h"
-#include "engine/data/JsonFields.h"
 #include "engine/numbers/NumberText.h"
 #include "engine/storage/Storage.h"
 #include "engine/text/FillText.h"
@@ -54,12 +53,11 @@ static StoreBuyer Buyer() {
 Routine IAPListenerCom::InitializePurchasing() {
     if (!store_ || std::exchange(isAsked_, true)) co_return;
     co_await Until([] { return !Mgr::remoteMgr() || Mgr::remoteMgr()->IsActive(); });
-    RCProducts catalogue;
-    if (std::string error; !JsonFields::Read(catalogue, ShopModel::Inst()->GetShopId2ProductIdStr(), error)) {
-        Log::Error("the shop's catalogue can't be read: {}", error);
+    catalogue_ = ReadCatalogue(ShopModel::Inst()->GetShopId2ProductIdStr());
+    if (catalogue_.empty()) {
+        Log::Error("the shop sells nothing for real money, because it has no catalogue");
         co_return;
     }
-    catalogue_ = std::move(catalogue.products);
     constexpr int WaitsForId = 40;
     for (int i = 0; i < WaitsForId && Service<IPlayerId>().IsPending(); ++i) co_await Milliseconds(100);
     store_->Initialize(catalogue_, Buyer(), *this);
