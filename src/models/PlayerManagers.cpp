@@ -275,4 +275,4 @@ int PlayerModel::GetNetFishLucky() { return int(Skill(M::NetFishLucky, 0, SkillT
 int PlayerModel::GetNetFishWorkerCount() { return int(Skill(M::NetFishLines, 0, SkillType::NetFishWorkerCount)); }
 int PlayerModel::GetNetFishLinesLevel() { return int(Skill(M::NetFishLines, 0, SkillType::NetFishUpgrade)); }
 float PlayerModel::GetOrderCashByNoAd() { return Service<IShop>().HasNoad() ? Const::NoAdsOrderBuff : 1; }
-float PlayerModel::GetOrderCashByChristmas() { return Service<IShop>().HasChristmasPartner() ? 2 : 1; }
+float PlayerModel::GetOrderCashByChristmas() { return Service<IShop>().HasChristmasPartner() ? Const::ChristmasPartnerIncome : 1; }

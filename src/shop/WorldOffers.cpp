@@ -197,9 +197,9 @@ void WorldOffers::RefreshPartners() {
     if (!ShopRecord().hasTownBusinessPartner) return;
     ShopRecord().townShopInfo->TownBusinessPartnerFreeChest = ShopRecord().townShopInfo->TownBusinessPartnerFreeCPoint = PartnerGifts;
 }
-int WorldOffers::GetTownBusinessBuff() { return ShopRecord().hasTownBusinessPartner ? 2 : 1; }
-float WorldOffers::ChristmasPartnerOrderCd() { return ShopRecord().hasChristmasPartner ? 0.5f : 1; }
-int WorldOffers::NetFishPartnerScore() { return ShopRecord().hasNetFishPartner ? 3 : 1; }
+int WorldOffers::GetTownBusinessBuff() { return ShopRecord().hasTownBusinessPartner ? Const::TownPartnerIncome : 1; }
+float WorldOffers::ChristmasPartnerOrderCd() { return ShopRecord().hasChristmasPartner ? Const::ChristmasPartnerOrderTime : 1; }
+int WorldOffers::NetFishPartnerScore() { return ShopRecord().hasNetFishPartner ? Const::NetFishVipPartnerEvaluation : 1; }
 
 // ---------------------------------------------------------------- fishing tickets
 void WorldOffers::RefreshNetFishFreeTicket() {

@@ -1,5 +1,6 @@
 #include "shop/packs/OfferContents.h"
 
+#include "data/tables/Const.h"
 #include "engine/scene/Need.h"
 #include "engine/text/FillText.h"
 #include "framework/ui/widgets/UGUIListAdapter.h"
@@ -31,13 +32,14 @@ static OfferContents Partner(const char* title, const char* picture, std::vector
 
 OfferContents OfferContents::Of(const ShopItemInfo& item) {
     auto with = [](const char* key, auto number) { return FillText(Localized(key), number); };
+    auto percent = [](float share) { return int(std::lround(share * 100)); };
     switch (item.ShopItemType()) {
         case ShopItemType::GiftBag: return Bag(item);
         case ShopItemType::VipNoAD:
             return Partner("ShopPanel_VIPCLUB", "ShopOffersManager/VipNoAD",
                            {{Localized("ShopPanel_NOADS"), "ShopAtlas/ic_no_ad"},
-                            {with("ShopPanel_NOADS_ADD1", 50), Wallet::Of(ePropId::Money).picture},
-                            {with("ShopPanel_NOADS_ADD2", 50), Wallet::Of(ePropId::Money).picture}});
+                            {with("ShopPanel_NOADS_ADD1", percent(Const::NoAdsOrderBuff - 1)), Wallet::Of(ePropId::Money).picture},
+                            {with("ShopPanel_NOADS_ADD2", percent(Const::NoAdsOrderBuff - 1)), Wallet::Of(ePropId::Money).picture}});
         case ShopItemType::OffLineManager:
             return Partner("ShopPanel_OfflineManagerSubDes", "ShopOffersManager/OffLineManager",
                            {{Localized("ShopPanel_OFFLINEDesc1"), "hourglass"}, {Localized("ShopPanel_OFFLINEDesc2"), Wallet::Of(ePropId::Money).picture}});
@@ -45,17 +47,17 @@ OfferContents OfferContents::Of(const ShopItemInfo& item) {
             return Partner("ShopPanel_TownManagerSubDes", "ShopOffersManager/TownBusinessPartner",
                            {{Localized("ShopPanel_TownManagerFreeChest"), "ShopChestAtlas/chest_05"},
                             {Localized("ShopPanel_TownManagerFreeCPoint"), Wallet::Of(ePropId::ConstructionPoints).picture},
-                            {with("ShopPanel_TownManager_Income", 100), Wallet::Of(ePropId::TownMoney).picture}});
+                            {with("ShopPanel_TownManager_Income", percent(Const::TownPartnerIncome - 1)), Wallet::Of(ePropId::TownMoney).picture}});
         case ShopItemType::SantaClaus:
             return Partner("ShopPanel_SantaClaus", "ShopOffersManager/SantaClaus",
                            {{Localized("ShopPanel_SantaClaus_Income"), Wallet::Of(ePropId::ChristmasMoney).picture},
-                            {with("ShopPanel_NOADS_ADD1", 100), Wallet::Of(ePropId::ChristmasMoney).picture},
-                            {with("ShopPanel_SantaClaus_Order", 50), "ManagerTC/ic_data_frequency"}});
+                            {with("ShopPanel_NOADS_ADD1", percent(Const::ChristmasPartnerIncome - 1)), Wallet::Of(ePropId::ChristmasMoney).picture},
+                            {with("ShopPanel_SantaClaus_Order", percent(1 - Const::ChristmasPartnerOrderTime)), "ManagerTC/ic_data_frequency"}});
         case ShopItemType::NetFishPartner:
             return Partner("ShopPanel_NetFishPartnerSubDes", "ShopOffersManager/NetFishPartner",
-                           {{with("ShopPanel_NetFishPartnerFreeTicket", 5), Wallet::Of(ePropId::NetFishTicket).picture},
-                            {with("ShopPanel_NetFishPartnerEvaluation", "3"), "medal"},
-                            {with("ShopPanel_NetFishPartnerGem", "1.5"), "Common/ic_dem_blackborder"}});
+                           {{with("ShopPanel_NetFishPartnerFreeTicket", Const::NetFishVipPartnerTicket), Wallet::Of(ePropId::NetFishTicket).picture},
+                            {with("ShopPanel_NetFishPartnerEvaluation", Const::NetFishVipPartnerEvaluation), "medal"},
+                            {with("ShopPanel_NetFishPartnerGem", Const::NetFishVipPartnerGem), "Common/ic_dem_blackborder"}});
         default: return {item.GetLocalizationName(), item.IconUrl(), {}};
     }
 }
