@@ -68,6 +68,13 @@ static G WorldOfChest(const ShopItemInfo& chest) {
     }
 }
 
+const ShopItemInfo* ShopContents::FreeChest(G world) {
+    for (const auto& [type, items] : ShopModel::Inst()->GetItems())
+        for (const ShopItemInfo& item : items)
+            if (type == S::Chest && item.costType() == ShopItemCostType::Ad && WorldOfChest(item) == world) return &item;
+    return nullptr;
+}
+
 // Whether the player has no use for these goods. Crystals and batteries upgrade managers, pearls pay for the upgrades of net fishing, coins
 // and blocks pay for the buildings of their worlds, and coupons replace videos.
 static bool IsUseless(S type) {

@@ -23,5 +23,6 @@ struct ShopContents {
     std::vector<ShopTab> tabs;
     bool hasSubscription = false;
     static ShopContents Of(GameType world);
+    static const ShopItemInfo* FreeChest(GameType world);  // the chest that the world's shop gives for a video; null if there is none
     static std::string WhatStarsAreFor();
 };

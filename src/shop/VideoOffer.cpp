@@ -15,7 +15,7 @@ struct VideoOffer::Kind {
     ePropId gives;
     const char* place;  // the name under which analytics counts its videos
     std::string ShopInfo::*last;
-    int limit = 0;
+    int limit = FreeOffer::NoLimit;
     int ShopInfo::*today = nullptr;
 };
 
@@ -45,26 +45,19 @@ std::optional<VideoOffer> VideoOffer::Of(const ShopItemInfo& item) {
     return std::nullopt;
 }
 
-int VideoOffer::Limit() const { return kind_->limit; }
-int VideoOffer::CoolDown() const { return kind_->gives != P::FreeChest ? Const::FREE_CD_GEM : ShopModel::Inst()->HasNoad() ? 540 : Const::FREE_CD_BOX; }
-DateTime VideoOffer::Last() const { return TimeUtils::GetDateTime(ShopRecord().*kind_->last); }
+FreeOffer VideoOffer::State() const {
+    int coolDown = kind_->gives != P::FreeChest ? Const::FREE_CD_GEM : ShopModel::Inst()->HasNoad() ? 540 : Const::FREE_CD_BOX;
+    return {TimeUtils::GetDateTime(ShopRecord().*kind_->last), Today(), coolDown, kind_->limit};
+}
 
-// The number of videos since midnight; always 0 for offers without a daily limit.
 int VideoOffer::Today() const {
     if (!kind_->today) return 0;
     int& today = ShopRecord().*kind_->today;
-    if (today != 0 && PlayerRecordModel::IsEarlierDay(Last())) {
+    if (today != 0 && PlayerRecordModel::IsEarlierDay(TimeUtils::GetDateTime(ShopRecord().*kind_->last))) {
         today = 0;
         ShopModel::Inst()->Save();
     }
     return today;
-}
-
-double VideoOffer::SecondsLeft() const {
-    constexpr double TwoDays = 2 * 86400;  // longer than any wait between two videos
-    if (kind_->today && Today() == 0) return 0;
-    double since = TimeUtils::GetTimeSub(TimeUtils::GetDateTime(), Last());
-    return since >= TwoDays ? 0 : std::max(0.0, CoolDown() - since);
 }
 
 void VideoOffer::Watch() const {

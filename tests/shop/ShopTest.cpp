@@ -34,9 +34,9 @@
 namespace {
 struct ShopTest : PlayerTest {
     struct Videos : IRewardedVideos {
-        bool isSeen = true;
+        bool isReady = true, isSeen = true;
         int shown = 0;
-        bool IsRewardADReady() override { return true; }
+        bool IsRewardADReady() override { return isReady; }
         void ShowRewardAD(const std::string&, Callback<void(bool)> result) override {
             ++shown;
             result(isSeen);
@@ -329,6 +329,19 @@ TEST_F(ShopTest, FourVideosADayPayMoreGemsEachTime) {
     EXPECT_EQ(VideoOffer::Gem().Today(), 1) << "a clock that was set back starts no new day";
     At(2026, 11, 1);
     EXPECT_EQ(VideoOffer::Gem().Today(), 0) << "a clock that was wrong by weeks costs no videos";
+}
+
+TEST_F(ShopTest, BadgesCallToGiftsOnlyWhileAVideoIsReady) {
+    IFreeOffers& offers = Service<IFreeOffers>();
+    for (GameType world : {GameType::Normal, GameType::Aquarium, GameType::Christmas, GameType::LegoLand, GameType::NetFish}) {
+        videos.isReady = false;
+        EXPECT_FALSE(offers.FreeChest(world).IsFree()) << EnumName(world);
+        videos.isReady = true;
+        EXPECT_TRUE(offers.FreeChest(world).IsFree()) << EnumName(world);
+        VideoOffer::Of(*ShopContents::FreeChest(world))->Watch();
+        EXPECT_FALSE(offers.FreeChest(world).IsFree()) << EnumName(world) << ": the next gift needs a waiting time";
+    }
+    EXPECT_FALSE(offers.FreeChest(GameType::Town).IsFree()) << "the town has no gift for a video";
 }
 
 TEST_F(ShopTest, DoubledIncomeNeedsADaysBreakAfterThreeVideos) {

@@ -1,7 +1,6 @@
 #include "app/badges/RedPointManager.h"
 
 #include "core/EvtDispatcher.h"
-#include "core/TimeUtils.h"
 #include "data/records/LegoLandInfo.h"
 #include "data/records/NetFishInfo.h"
 #include "data/records/PlayerInfo.h"
@@ -87,29 +86,15 @@ void RedPointManager::InspectMission() {
 void RedPointManager::InspectOrder(eRedPointType type) { CFramework::RedPointHandler::TriggerRed(RedPointEvent::Order, type); }
 
 // ---------------------------------------------------------------- shop
-static double SecondsSince(const DateTime& time) { return TimeUtils::GetTimeSub(TimeUtils::GetDateTime(), time); }
-
-static bool IsFree(const FreeOffer& offer) {
-    bool hasRested = offer.today == 0 || SecondsSince(offer.last) >= offer.coolDown;
-    return hasRested && offer.today < offer.limit;
-}
-
-static bool IsBoxFree(IFreeOffers& shop) {
-    if (World() == GameType::Normal) return IsFree(shop.FreeChest());
-    if (World() == GameType::Town) return shop.CanTownBusinessPartnerFreeChest();
-    auto last = shop.LastEventGift(World());
-    return last && SecondsSince(*last) >= shop.FreeGem().coolDown;
-}
-
 void RedPointManager::InspectShop() {
     if (!Service<ITutorials>().HasFinishShopTutorial()) return;
     IFreeOffers& shop = Service<IFreeOffers>();
-    bool isGemFree = IsFree(shop.FreeGem());
+    bool isGemFree = shop.FreeGem().IsFree();
     SetBadge(RedPointEvent::Shop_FreeGem, isGemFree);
     SetBadge(RedPointEvent::Shop_FreeGem1, isGemFree);
     bool sellsPoints = World() == GameType::Town || (World() == GameType::Normal && Player().GetRestaurantModel()->GetBuildProgress() == BuildProgress::Unlock);
     SetBadge(RedPointEvent::Shop_Cpoint, sellsPoints && shop.CanTownBusinessPartnerFreeCPoint());
-    SetBadge(RedPointEvent::Shop_FreeBox, IsBoxFree(shop));
+    SetBadge(RedPointEvent::Shop_FreeBox, World() == GameType::Town ? shop.CanTownBusinessPartnerFreeChest() : shop.FreeChest(World()).IsFree());
     if (World() == GameType::NetFish) InspectNetFish();
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 // What the player has bought, and the shop's daily offers.
-#include <optional>
+#include <limits>
 #include <string>
 
 #include "core/Kinds.h"
@@ -8,12 +8,16 @@
 #include "framework/AppStatic.h"
 #include "models/interfaces/Service.h"
 
-// A gift that the shop gives for a video, several times a day.
+// A gift that the shop gives for a video.
 struct FreeOffer {
+    static constexpr int NoLimit = std::numeric_limits<int>::max();
     DateTime last;     // when the player last took it
-    int today = 0;     // how often the player took it today
-    int coolDown = 0;  // seconds between two of these gifts
-    int limit = 0;
+    int today = 0;     // how often the player took it today; always 0 without a daily limit
+    int coolDown = 0;  // seconds between two of these gifts. The first one of a day needs no waiting time if there is a daily limit
+    int limit = 0;     // gifts a day; 0: there is no gift, for example because no video is ready
+    bool IsLeft() const { return today < limit; }
+    double SecondsLeft() const;  // seconds until the next gift
+    bool IsFree() const { return IsLeft() && SecondsLeft() <= 0; }
 };
 
 struct IShop : Tracked {
@@ -52,11 +56,10 @@ struct IShop : Tracked {
     virtual bool IsPurchaseInProgress() { return false; }
 };
 
-// The shop's free offers on which badges depend. A limit of 0 means that no video is ready.
+// The shop's free offers on which badges depend. There are no gifts for a video while no video is ready.
 struct IFreeOffers : Tracked {
     virtual FreeOffer FreeGem() { return {}; }
-    virtual FreeOffer FreeChest() { return {}; }
-    virtual std::optional<DateTime> LastEventGift(GameType) { return std::nullopt; }  // when the player last took it; empty for harbour and town
+    virtual FreeOffer FreeChest(GameType) { return {}; }  // the chest or similar gift in this world's shop
     virtual bool CanTownBusinessPartnerFreeChest() { return false; }
     virtual bool CanTownBusinessPartnerFreeCPoint() { return false; }
     virtual int GetLegoLandRevenueADCount() { return 3; }

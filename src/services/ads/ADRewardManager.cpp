@@ -11,16 +11,11 @@ static bool IsFreeMoneyReady() {
     return last == 0 || TimeUtils::GetGameTime() - last >= (Service<IShop>().HasNoad() ? 90.0f : 30.0f);
 }
 
-static bool IsOfferReady(const FreeOffer& offer) {
-    bool isCooling = offer.today > 0 && TimeUtils::GetTimeSub(TimeUtils::GetDateTime(), offer.last) < offer.coolDown;
-    return !isCooling && offer.today < offer.limit;
-}
-
 bool ADRewardManager::CanWatchAD(eADType e) {
     switch (e) {
         case eADType::FreeMoney: return IsFreeMoneyReady();
-        case eADType::FreeBox: return Service<ITutorials>().HasFinishShopTutorial() && IsOfferReady(Service<IShop>().FreeBox());
-        case eADType::FreeGem: return Service<ITutorials>().HasFinishShopTutorial() && IsOfferReady(Service<IShop>().FreeGem());
+        case eADType::FreeBox: return Service<ITutorials>().HasFinishShopTutorial() && Service<IShop>().FreeBox().IsFree();
+        case eADType::FreeGem: return Service<ITutorials>().HasFinishShopTutorial() && Service<IShop>().FreeGem().IsFree();
         default: return Service<IOfferPanels>().IsShown(e);
     }
 }

@@ -97,11 +97,9 @@ TEST_F(BadgeRulesTest, SavesUpdateTheBadgesOnceAFrame) {
 
 TEST_F(BadgeRulesTest, ShopHasABadgeForFreeOffers) {
     struct Shop : IFreeOffers {
-        FreeOffer offer;
-        std::optional<DateTime> gift;
+        FreeOffer offer, gift;
         FreeOffer FreeGem() override { return offer; }
-        FreeOffer FreeChest() override { return offer; }
-        std::optional<DateTime> LastEventGift(GameType) override { return gift; }
+        FreeOffer FreeChest(GameType world) override { return world == GameType::Normal ? offer : gift; }
         bool CanTownBusinessPartnerFreeChest() override { return true; }
     } shop;
     struct Tutorials : ITutorials {
@@ -128,11 +126,11 @@ TEST_F(BadgeRulesTest, ShopHasABadgeForFreeOffers) {
         EXPECT_EQ(lit(), c.isFree ? "Shop Shop/FreeGem Shop/FreeGem1 Shop/FreeBox " : "") << c.ago << " " << c.today;
     }
     AppStatic().GameType = GameType::Aquarium;
-    shop.gift = now.AddSeconds(-500);
+    shop.gift = {now.AddSeconds(-500), 0, 600, FreeOffer::NoLimit};
     EXPECT_EQ(lit(), "");
-    shop.gift = now.AddSeconds(-700);
+    shop.gift.last = now.AddSeconds(-700);
     EXPECT_EQ(lit(), "Shop Shop/FreeBox ");
-    shop.gift.reset();
+    shop.gift = {};
     EXPECT_EQ(lit(), "") << "a world without a free gift has no badge";
     AppStatic().GameType = GameType::Town;
     EXPECT_EQ(lit(), "Shop Shop/FreeBox ");
