@@ -225,19 +225,24 @@ TEST_F(ChristmasSceneTest, NothingOpensWithoutAVoucherOrAFullLine) {
     EXPECT_FALSE(IsShown("ChristmasBingoPanel/Tabs/Board/Mark"));
 }
 
-// The page with the missions hides the board, which ends all its animations.
+// The page with the missions hides the board, which ends all its animations. Each cell that is still closed fills a row and a column.
 TEST_F(ChristmasSceneTest, CellsCanOpenAfterALookAtTheMissions) {
-    Enter([] { Info().voucher = 5; });
+    Enter([] {
+        Info().voucher = 5;
+        for (size_t cell = 0; cell < 25; ++cell) Info().bingoCellInfos[cell].rewarded = cell == 24 || cell % 6;
+        for (auto* prizes : {&Info().horizontalRewardInfos, &Info().verticalRewardInfos})
+            prizes->back().canReward = true;
+    });
     ChristmasBingoPanel::OpenBingoPanel();
     Engine::Run(1);
-    for (double turnedFor : {0.05, 0.2}) {
+    for (double turnedFor : {0.05, 0.2, 0.8}) {
         Tap("ChristmasBingoPanel/Bingo/Play");
         Engine::Run(turnedFor);
         Tap("ChristmasBingoPanel/Tabs/Tasks");
         Engine::Run(1);
         Tap("ChristmasBingoPanel/Tabs/Board");
         Engine::Run(1);
-        EXPECT_TRUE(CanPlay()) << turnedFor;
+        EXPECT_TRUE(CanPlay()) << "the next cell can be opened after a look at the missions, " << turnedFor << " s after the last one";
         for (int cell = 1; cell <= 25; ++cell) EXPECT_EQ(Part(fmt::format("ChristmasBingoPanel/Bingo/Board/Cells/Cells/Row{}", cell))->LocalScale(), Vector3(1)) << cell;
     }
 }
