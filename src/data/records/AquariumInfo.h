@@ -10,6 +10,8 @@ struct AquariumBuildingInfo {
     FIELDS(id, lv)
 };
 struct AquariumInfo {
+    // Fewest dice at the start of an event. The tutorial starts only if the player has exactly this number.
+    static constexpr int FirstDice = 3;
     std::string aquariumMoney;
     int aquariumCrystal = 0;
     std::string heartOfSea, totalCumulativeMoney, lastLogOnTime, eventEndTime;

@@ -11,8 +11,6 @@ static void Sanitize(std::initializer_list<int*> counts, int most = 1000000) {
     for (int* count : counts) *count = std::clamp(*count, 0, most);
 }
 
-static constexpr int FirstDice = 3;  // fewest dice rolls at the start of the aquarium or theme park
-
 namespace {
 template <class Record, class Row, class Base>
 std::vector<Record> OneEach(const std::vector<Row>& rows, int Row::*number, int Base::*id) {

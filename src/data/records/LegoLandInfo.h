@@ -15,6 +15,8 @@ struct LegoLandMachineInfo {
     FIELDS(id, level, piece)
 };
 struct LegoLandInfo : BaseEventsInfo {
+    // Fewest dice at the start of an event. The tutorial starts only if the player has exactly this number.
+    static constexpr int FirstDice = 3;
     std::string legoLandMoney;
     int legoBlock = 0;
     std::string totalCumulativeMoney;

@@ -1,5 +1,6 @@
 // The aquarium's tutorial: the first roll reaches the key, which unlocks the angelfish, and the player opens its tank for free.
 #include "core/EvtDispatcher.h"
+#include "data/records/AquariumInfo.h"
 #include "events/aquarium/AquariumBuildingCom.h"
 #include "events/aquarium/AquariumManager.h"
 #include "events/aquarium/AquariumSystem.h"
@@ -19,11 +20,10 @@ constexpr int FirstTank = 1;
 
 // Skip the tutorial for players who have already done something in the aquarium.
 bool HasNoProgress() {
-    constexpr int FirstDice = 3;
     const PlayerModel& player = *DataStatic::player();
     TutorialModel& tutorials = TutorialModel::Inst();
     return tutorials.OpenAquariumTutorialIndex() <= 1 && tutorials.OpenAquariumBattlePassTutorialIndex() == 0 &&
-           player.GetAquariumMoney() == BigInteger(0) && player.GetAquariumCrystal() == 0 && player.GetAquariumDice() == FirstDice;
+           player.GetAquariumMoney() == BigInteger(0) && player.GetAquariumCrystal() == 0 && player.GetAquariumDice() == AquariumInfo::FirstDice;
 }
 
 void Begin() {

@@ -1,5 +1,6 @@
 // The park's tutorial. The first three rolls bring enough coins and blocks for the first ride.
 #include "core/EvtDispatcher.h"
+#include "data/records/LegoLandInfo.h"
 #include "events/park/LegoLandInitCom.h"
 #include "events/park/LegoLandMainPanel.h"
 #include "events/park/LegoLandModel.h"
@@ -22,11 +23,10 @@ namespace {
 constexpr int FirstRide = 1;
 
 bool HasNoProgress() {
-    constexpr int FirstDice = 3;
     const PlayerModel& player = *DataStatic::player();
     TutorialModel& tutorials = TutorialModel::Inst();
     return tutorials.OpenLegoLandTutorialIndex() <= 1 && tutorials.OpenLegoLandBattlePassTutorialIndex() == 0 &&
-           player.GetLegoLandMoney() == BigInteger(0) && player.GetLegoLandBlocks() == 0 && player.GetLegoLandDice() == FirstDice;
+           player.GetLegoLandMoney() == BigInteger(0) && player.GetLegoLandBlocks() == 0 && player.GetLegoLandDice() == LegoLandInfo::FirstDice;
 }
 
 void BlockPanelButtons(bool keeps) {
