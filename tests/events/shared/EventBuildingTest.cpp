@@ -1,12 +1,15 @@
 // A building of an event world: income per visit, price of a level, and the next jump.
 #include "../../models/TestPlayer.h"
+#include "core/TimeUtils.h"
 #include "data/tables/DicStatic.h"
+#include "engine/time/Clock.h"
 #include "events/shared/EventBuildingModel.h"
+#include "shop/WorldOffers.h"
 
 namespace {
 struct Tank : EventBuildingModel {
     template <class Row>
-    explicit Tank(const Row& row) : EventBuildingModel(GameType::Aquarium, eManagerType::Aquarium, Rules::Of(row)) {}
+    explicit Tank(const Row& row, GameType world = GameType::Aquarium) : EventBuildingModel(world, eManagerType::Aquarium, Rules::Of(row)) {}
     std::string GetTittle() override { return ""; }
     std::string GetMachineIcon() override { return ""; }
     bool GetExtraBoolInfo() override { return true; }
@@ -42,6 +45,19 @@ TEST_F(EventBuildingTest, IncomeGrowsWithLevelsAndJumps) {
     }
     tank.SetLv(201);
     EXPECT_EQ(tank.Lv(), 160) << "a level above the maximum is ignored";
+}
+
+TEST_F(EventBuildingTest, AVideoDoublesTheIncomeForAnHour) {
+    Start(ShippedTables());
+    for (GameType world : {GameType::Aquarium, GameType::LegoLand}) {
+        Tank building(DicStatic::Rows<GalleryData>().at(0), world);
+        building.SetLv(50);
+        BigInteger usual = building.GetCurrentIncome();
+        WorldOffers::SetLastRevenueADTime(world, TimeUtils::GetDateTime().AddSeconds(3600));
+        EXPECT_EQ(building.GetCurrentIncome(), usual * 2) << EnumName(world);
+        Clock::PushCalendar(3601);
+        EXPECT_EQ(building.GetCurrentIncome(), usual) << EnumName(world);
+    }
 }
 
 // Each level of a tank or ride brings a higher income per visit, from the first to the last.
