@@ -49,10 +49,10 @@ TEST_F(BattlePassTest, PremiumGiftsAreLockedWithoutThePremiumTrack) {
         Engine::Run(1);
         GameObject* first = Widget("BattlePassPanel/ScrollView/Content/Row20");  // the first level is at the bottom
         for (auto [side, canClaim] : {std::pair("Normal", true), {"High", hasPremium}}) {
-            EXPECT_EQ(first->Find(side)->Get<Button>()->Interactable(), canClaim) << side << (hasPremium ? " with" : " without") << " the premium track";
-            EXPECT_EQ(first->Find(side)->Find("Glow")->ActiveSelf(), canClaim) << side << (hasPremium ? " with" : " without") << " the premium track";
+            EXPECT_EQ(first->Find(side)->Get<Button>()->Interactable(), canClaim) << "only gifts that can be claimed take taps: " << side;
+            EXPECT_EQ(first->Find(side)->Find("Glow")->ActiveSelf(), canClaim) << "only gifts that can be claimed glow: " << side;
         }
-        EXPECT_EQ(first->Find("High/Lock")->ActiveSelf(), !hasPremium);
+        EXPECT_EQ(first->Find("High/Lock")->ActiveSelf(), !hasPremium) << "premium gifts have a lock until the player has the premium track";
         Mgr::uiMgr()->Close<BattlePassPanel>();
         Engine::Run(1);
     }

@@ -54,9 +54,9 @@ TEST_F(EventBuildingTest, AVideoDoublesTheIncomeForAnHour) {
         building.SetLv(50);
         BigInteger usual = building.GetCurrentIncome();
         WorldOffers::SetLastRevenueADTime(world, TimeUtils::GetDateTime().AddSeconds(3600));
-        EXPECT_EQ(building.GetCurrentIncome(), usual * 2) << EnumName(world);
+        EXPECT_EQ(building.GetCurrentIncome(), usual * 2) << "the income is doubled: " << EnumName(world);
         Clock::PushCalendar(3601);
-        EXPECT_EQ(building.GetCurrentIncome(), usual) << EnumName(world);
+        EXPECT_EQ(building.GetCurrentIncome(), usual) << "the income is doubled for an hour only: " << EnumName(world);
     }
 }
 
