@@ -47,7 +47,7 @@ TEST_F(EventBuildingTest, IncomeGrowsWithLevelsAndJumps) {
     EXPECT_EQ(tank.Lv(), 160) << "a level above the maximum is ignored";
 }
 
-TEST_F(EventBuildingTest, AVideoDoublesTheIncomeForAnHour) {
+TEST_F(EventBuildingTest, VideosDoubleTheIncomeForATime) {
     Start(ShippedTables());
     for (GameType world : {GameType::Aquarium, GameType::LegoLand}) {
         Tank building(DicStatic::Rows<GalleryData>().at(0), world);
@@ -56,7 +56,7 @@ TEST_F(EventBuildingTest, AVideoDoublesTheIncomeForAnHour) {
         WorldOffers::SetLastRevenueADTime(world, TimeUtils::GetDateTime().AddSeconds(3600));
         EXPECT_EQ(building.GetCurrentIncome(), usual * 2) << "the income is doubled: " << EnumName(world);
         Clock::PushCalendar(3601);
-        EXPECT_EQ(building.GetCurrentIncome(), usual) << "the income is doubled for an hour only: " << EnumName(world);
+        EXPECT_EQ(building.GetCurrentIncome(), usual) << "the income is no longer doubled: " << EnumName(world);
     }
 }
 
