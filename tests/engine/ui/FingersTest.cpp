@@ -210,6 +210,33 @@ TEST_F(FingersTest, PayImmediatelyWhenTheyReturnToAPrice) {
     EXPECT_EQ(log, "chest chest chest chest chest chest chest chest chest chest ");
 }
 
+// Two thumbs tap in turn, and a panel with two buttons opens under them.
+TEST_F(FingersTest, PressNewButtonsOnlyAfterASecondOfTapsInTurn) {
+    const auto panel = Templates::Parse("<Object at='0 -540'><Image name='Left' at='-200 0' size='200 80' has='Button'/><Image name='Right' at='200 0' size='200 80' has='Button'/></Object>", "Panel.xml");
+    for (double pause : {0.05, 0.1, 0.2}) {
+        auto tapInTurn = [&](double seconds) {
+            for (const double end = Clock::RealNow() + seconds; Clock::RealNow() < end;)
+                for (float thumb : {160.0f, 560.0f}) {
+                    Tap({thumb, 100});
+                    Engine::Run(pause);
+                }
+        };
+        GameObject* before = panel->Build(view->Parent());
+        tapInTurn(1);
+        before->Destroy();
+        GameObject* after = panel->Build(view->Parent());
+        after->SetName("After");
+        for (GameObject* button : after->Children()) button->Get<Button>()->OnClick().Add({&owner, [this, button] { log += button->Name() + " "; }});
+        tapInTurn(0.6);
+        EXPECT_EQ(log, "") << "buttons that have just appeared take no taps, with a pause of " << pause << " s";
+        tapInTurn(1);
+        for (const char* button : {"Left", "Right"}) EXPECT_NE(log.find(button), std::string::npos) << button << " works although the player doesn't pause, with " << pause << " s between taps";
+        log.clear();
+        after->Destroy();
+        Engine::Run(2);
+    }
+}
+
 TEST_F(FingersTest, PayNoPriceThatHasJustAppeared) {
     GameObject* screen = view->Parent();
     for (bool isLoading : {false, true})
