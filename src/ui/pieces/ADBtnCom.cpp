@@ -93,10 +93,12 @@ void ADBtnCom::Show(AdBtnState state) {
     }
     bool isOn = isAllowed_ && !isSpent_ && state != AdBtnState::Loading;
     if (light_) light_->SetActive(isOn);
-    Need<Button>(Object())->SetInteractable(isOn);
-    if (!isOn || couponPlate_.empty()) return;
-    if (plate_.empty()) plate_ = Need<Image>(Object())->SpriteName();  // not in Awake(), because SetTitle() may be called earlier
-    Need<Image>(Object())->SetSprite(state == AdBtnState::Coupon ? couponPlate_ : plate_);
+    if (!couponPlate_.empty()) {
+        auto* image = Need<Image>(Object());
+        if (plate_.empty()) plate_ = image->SpriteName();  // now, before the button can turn grey; not in Awake(), because SetTitle() may be called earlier
+        if (isOn) image->SetSprite(state == AdBtnState::Coupon ? couponPlate_ : plate_);
+    }
+    Need<Button>(Object())->SetInteractable(isOn);  // turns the new sprite grey again while the SpendGuard waits
 }
 
 void WatchVideo(const std::string& place, Callback<void()> seen) {

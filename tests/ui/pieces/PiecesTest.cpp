@@ -269,6 +269,18 @@ TEST_F(PiecesTest, VideoButtonIsLitWhileItCanBePressed) {
     EXPECT_FALSE(shines());
     video.ForceComplete();
     EXPECT_TRUE(shines());
+    // A second button is tapped too soon, while no video is ready. One arrives before the button has its colour back.
+    const std::string normal = button->Get<Image>()->SpriteName();
+    GameObject* tapped = Build("VideoButton");
+    tapped->Get<SpendGuard>()->Refuse();
+    tapped->Get<ADBtnCom>()->ForceComplete();
+    EXPECT_NE(tapped->Get<Image>()->SpriteName(), normal) << "the button stays grey while it refuses taps";
+    Device::SetNetworkReachable(true);
+    RunUntil([] { return Service<IRewardedVideos>().IsRewardADReady(); }, 30);
+    Engine::Run(2);
+    tapped->Get<ADBtnCom>()->SetTitle("Get");  // updates the button again
+    EXPECT_TRUE(tapped->Find("Light")->ActiveSelf());
+    EXPECT_EQ(tapped->Get<Image>()->SpriteName(), normal) << "a button that works isn't grey";
 }
 
 // ---------------------------------------------------------------- items and managers
