@@ -1,6 +1,5 @@
 #include "ui/dialogs/SceneQuickChangePanel.h"
 
-#include "core/SupportBehavior.h"
 #include "core/Try.h"
 #include "engine/tween/Tween.h"
 #include "framework/AppStatic.h"
@@ -54,12 +53,7 @@ void SceneQuickChangePanel::Show(const SceneQuickChangePanelData& data) {
     m_panel->RibbonImg->SetSprite(data.RibbonSprite);
     if (!data.BgLoopSprite.empty()) m_panel->LoopBgImg->SetTexture(data.BgLoopSprite);
     isOpening_ = false;
-    CalmPattern();
-    SupportBehavior::AddCallbackAfter(1, {this, &SceneQuickChangePanel::CalmPattern}, true);
-}
-
-void SceneQuickChangePanel::CalmPattern() {
-    if (!isOpening_) m_panel->LoopBackgroundControl->Fade(0.1f, 0.3f);
+    m_panel->LoopBackgroundControl->Fade(0.1f, 0.3f);
 }
 
 void SceneQuickChangePanel::Init() {

@@ -20,7 +20,6 @@ public:
 
 private:
     void Show(const SceneQuickChangePanelData& data);
-    void CalmPattern();
     void Open();
     Ref<SceneQuickChangePanelCom> m_panel;
     bool isOpening_ = false;
