@@ -237,7 +237,28 @@ TEST_F(AdsTest, ShowAPaidInterstitialAfterItsGap) {
     Engine::Run(181);
     Ads().TryShowInterstitialAD();
     EXPECT_TRUE(IsOpen("PlayInterAdPanel")) << "another interstitial comes after the gap";
+    RunUntil([] { return IsOpen("VideoPanel"); }, 20);
+    RunUntil([] { return !IsOpen("PlayInterAdPanel"); }, 30);
+    WaitForVideo();
+    Watch();
+    RunUntil([&] { return answer == 1 && !IsOpen("VideoPanel"); }, 60);
+    Engine::Run(181);
+    Ads().TryShowInterstitialAD();
+    EXPECT_FALSE(IsOpen("PlayInterAdPanel")) << "after a watched video, no interstitial comes for hours";
     for (auto [income, reward] : {std::pair{300, 200}, {1000, 500}}) EXPECT_EQ(PlayInterAdPanel::RewardFor(income), BigInteger(reward));
+}
+
+TEST_F(AdsTest, ContinueWhenAnAnnouncedInterstitialCantBeShown) {
+    StartInHarbour();
+    Engine::Run(3);
+    Device::SetNetworkReachable(false);
+    for (bool isLoaded : {true, false}) {  // the first attempt uses up the loaded interstitial
+        EXPECT_EQ(Ads().IsInterstitialADReady(), isLoaded);
+        Mgr::uiMgr()->Add<PlayInterAdPanel>();
+        Engine::Run(12);
+        EXPECT_EQ(Clock::TimeScale(), 1) << "the game's time continues";
+        EXPECT_FALSE(IsOpen("PlayInterAdPanel")) << "the announcement closes";
+    }
 }
 
 TEST_F(AdsTest, DelayAnInterstitialDuringTheOfflinePanel) {
