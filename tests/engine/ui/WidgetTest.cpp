@@ -7,8 +7,11 @@
 #include "engine/assets/Template.h"
 #include "engine/data/Fields.h"
 #include "engine/platform/Device.h"
+#include "engine/render/Picture.h"
 #include "engine/scene/Scene.h"
+#include "engine/text/GlyphAtlas.h"
 #include "engine/ui/UiPainter.h"
+#include "engine/ui/UiPictures.h"
 #include "engine/ui/UiResources.h"
 #include "engine/ui/Widget.h"
 
@@ -645,6 +648,50 @@ TEST_F(WidgetTest, HidesTheWorldBehindOpaqueSheets) {
         ui->Destroy();
         Engine::Step(0.02);
     }
+}
+
+// Neighbouring sprites are painted together, but not if one of them covers a text of the other.
+TEST_F(WidgetTest, PaintsAPanelOverTheTextsBehindIt) {
+    Assets::SetFolders("build/content", "");  // has the fonts
+    Build("<Canvas><Image size='600 400'/><Text size='500 60' text='Sold out'/><Image size='600 400' color='#FF0000'/></Canvas>");
+    UiPainter painter;
+    UiFrame frame;
+    painter.Paint(frame);
+    const auto& batches = frame.quads.Batches();
+    ASSERT_TRUE(std::ranges::any_of(batches, [](const auto& batch) { return batch.look == QuadLook::Text; }));
+    EXPECT_EQ(batches.back().look, QuadLook::Sprite) << "the panel is painted after the text that it covers";
+    EXPECT_EQ(frame.quads.Vertices().back().color, PackColor({1, 0, 0, 1}));
+}
+
+// In a long session, letters fill their atlas, which is then emptied.
+TEST_F(WidgetTest, ShowsLettersFromTheEmptiedAtlas) {
+    Assets::SetFolders("build/content", "");  // has the fonts
+    Text& text = *Build("<Canvas><Text name='Text' size='720 400' fontSize='300' text='Seaworthy'/></Canvas>")->Find("Text")->Get<Text>();
+    const GlyphAtlas& atlas = UiResources::Get().Letters().Atlas();
+    UiPainter painter;
+    UiFrame frame;
+    bool wasEmptied = false;
+    for (float outline = 1; !wasEmptied && outline < 60; outline += 0.25f) {
+        text.SetOutline({0, 0, 0, 1}, outline);
+        const int pages = atlas.Pages();
+        UiPictures::Get().BeginFrame();
+        wasEmptied = atlas.Pages() < pages;
+        // Take the old pages' memory, so that the new ones get other addresses.
+        std::vector<std::vector<uint8_t>> taken(wasEmptied ? size_t(pages) * 2 : 0);
+        for (auto& memory : taken) memory.resize(size_t(GlyphAtlas::PageWidth) * GlyphAtlas::PageHeight);
+        painter.Paint(frame);
+        UiPictures::Get().EndFrame();
+    }
+    ASSERT_TRUE(wasEmptied);
+    int letters = 0;
+    for (const QuadList::Batch& batch : frame.quads.Batches()) {
+        if (batch.look != QuadLook::Text) continue;
+        ++letters;
+        bool isInAtlas = false;
+        for (int page = 0; page < atlas.Pages(); ++page) isInAtlas |= batch.texture->Pixels() == atlas.Pixels(page);
+        EXPECT_TRUE(isInAtlas) << "letters are read from a page that still exists";
+    }
+    EXPECT_GT(letters, 0);
 }
 
 TEST_F(WidgetTest, OrdersCanvases) {
