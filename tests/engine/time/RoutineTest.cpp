@@ -76,6 +76,10 @@ struct Service : Tracked {
         co_await Milliseconds(milliseconds);
         ++done;
     }
+    Routine WaitInTheGame(float seconds) {
+        co_await RealSeconds(seconds);
+        ++done;
+    }
 };
 }  // namespace
 FIELDS_OF(Sleeper, Component)
@@ -215,10 +219,15 @@ TEST_F(RoutineTest, StopsOnlyScaledWaitsWithTheTimeScale) {
     EXPECT_EQ(sleeper->log, "");
     EXPECT_EQ(service.done, 2);
     service.Wait(5000);
+    Service other;
+    other.WaitInTheGame(0.1f);
     Engine::Pause();
     Engine::Resume(6);  // real milliseconds also pass during a pause
     Frames(1);
     EXPECT_EQ(service.done, 3);
+    EXPECT_EQ(other.done, 0) << "RealSeconds don't pass while the game is in the background";
+    Frames(10);
+    EXPECT_EQ(other.done, 1);
 }
 
 TEST(ClockTest, CountsFixedStepsExactly) {

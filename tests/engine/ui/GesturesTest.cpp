@@ -59,6 +59,10 @@ TEST_F(GesturesTest, ReportsTouchesThatNoWidgetTakes) {
     Finger(Kind::Up, {340, 600});
     EXPECT_EQ(log, "");
     ends = 1;
+    Input::Push({Kind::Wheel, 0, {300, 50}, 1});
+    Engine::Step(1.0 / 60);
+    EXPECT_NEAR(spread, 2, 1e-4f) << "the wheel over a widget doesn't zoom the world behind it";
+    EXPECT_EQ(ends, 1);
     Input::Push({Kind::Wheel, 0, {300, 640}, 1});
     Engine::Step(1.0 / 60);
     EXPECT_NEAR(spread, 2.2f, 1e-4f);
