@@ -61,7 +61,7 @@ bool BeltBubble::IsTapped() const {
     });
 }
 
-bool BeltBubble::TakesTap() {
+bool BeltBubble::PassTapToBelt() {
     for (const BeltBubble* belt : Scenes::FindAll<BeltBubble>()) {
         const WharfCom* wharf = belt->IsTapped() && SplineInitCom::inst() ? SplineInitCom::inst()->GetWharfComById(belt->BubbleId() + 1) : nullptr;
         if (!wharf) continue;

@@ -12,9 +12,9 @@ public:
     void Init(const BubbleInfo& info) override;  // info.Id is the wharf's index
     void Update() override;
     void OnDestroy() override;
-    // Whether a tap in this frame is on the button of a belt that runs by taps. If so, the belt gets the tap, even if a treasure crate or
-    // its bubble covers the button.
-    static bool TakesTap();
+    // If a tap in this frame is on the button of a belt that runs by taps, the belt gets the tap, even if a treasure crate or its bubble
+    // covers the button. Returns false if there is no such tap.
+    static bool PassTapToBelt();
 
 private:
     bool IsNeeded() const;

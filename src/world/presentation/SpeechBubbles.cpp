@@ -167,11 +167,11 @@ void WorkerTopBubble::ShowReward(bool isMore) {
 // The tap may be meant for a belt's button behind the bubble. OnReward() checks this, but while no video is loaded, the bubble's button is
 // disabled and doesn't call it.
 void WorkerTopBubble::OnPointerClick(PointerEvent&) {
-    if (!button_->Interactable()) BeltBubble::TakesTap();
+    if (!button_->Interactable()) BeltBubble::PassTapToBelt();
 }
 
 void WorkerTopBubble::OnReward() {
-    if (BeltBubble::TakesTap()) return;
+    if (BeltBubble::PassTapToBelt()) return;
     auto pay = [type = type_, money = money_] {
         PlayerModel& player = *DataStatic::player();
         if (type == EWorkerTopBubbleType::Star) player.SetStar(player.GetStar() + TreasureStars, true, "Others");

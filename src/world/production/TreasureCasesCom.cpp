@@ -53,7 +53,7 @@ void TreasureCasesCom::OnShowAdRewardGameObject(const EventArgs& args) {
 // Players who tap a belt's button may hit the crate instead. So a tap near the button of a belt that runs by taps counts for that belt, and
 // so does any tap on the crate while the crate's belt has stopped or is being tapped.
 void TreasureCasesCom::OnClick() {
-    if (BeltBubble::TakesTap()) return;
+    if (BeltBubble::PassTapToBelt()) return;
     MainConveyorBeltCom* belt = wharf_ && !isEndBelt_ ? wharf_->mainBelt() : nullptr;
     if (belt && belt->IsTurnedByHand()) return belt->OnClick();
     IRewardedVideos& videos = Service<IRewardedVideos>();
