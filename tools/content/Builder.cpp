@@ -297,7 +297,8 @@ struct Builder::State {
         }
     }
 
-    bool Broken() {
+    // Prints the mistakes in sources, and saves which steps have succeeded. Returns false if there are no mistakes.
+    bool ReportErrors() {
         if (errors.empty()) return false;
         std::ranges::sort(errors, {}, [](const SourceError& error) { return std::pair(error.file, error.line); });
         for (const SourceError& error : errors) {
@@ -401,7 +402,7 @@ bool Builder::Run() {
 
     s.RunAll(*this);
     std::string index = s.IndexText();
-    if (s.Broken()) return false;
+    if (s.ReportErrors()) return false;
 
     bool changed = !s.swept || s.work.size() != s.records.size() || std::ranges::any_of(s.work, &State::Work::ran);
     if (FileSteps::ReadWhole(s.out / "index") != index) {
