@@ -18,6 +18,8 @@ inline void GrowVillage(int level) {
     }
     village.Info().bingoMapFinish = 7;
     for (SpecialCollectionInfo& page : village.Info().specialCollectInfos) page.reachIndex = 4;  // so that no product counts as new
+    // Change the crates from the harbour: in the village, the heaps would replace the new numbers with their own. They read them when the
+    // village is built again.
     EnterWorld(GameType::Normal);
     village.Room()->Warehouse().GetWarehouseCount().assign(9, 40);
     EnterWorld(GameType::Christmas);
