@@ -33,6 +33,7 @@ public:
     void End(bool asPlayer);  // quits like a player, or cuts the power
     void Run(double seconds);
     PlayerModel& Player();  // if necessary, runs the game until it has read the player's records
+    static void NeedPlayer();  // throws an exception if the game hasn't read them yet
     GameSettings& Settings() { return settings_; }
     Game& Running() { return *game_; }
     const std::string& Folder() const { return folder_; }  // with the player's files

@@ -14,6 +14,7 @@
 
 // Claims rewards, rolls all dice, and opens and upgrades one tank after another.
 static void PlayAquarium(Robot& robot, double seconds) {
+    Robot::NeedPlayer();
     const auto& tanks = AquariumSystem::Inst().GetAquariumModel().GetAllAquariumBuildingModel();
     size_t next = 0;
     for (double end = Clock::Now() + seconds; Clock::Now() < end; robot.Run(0.5)) {
@@ -39,6 +40,9 @@ static void PlayAquarium(Robot& robot, double seconds) {
 }
 
 static const RobotCommand aquariumCommands[] = {
-    {"tanks", [](Robot&, Words& words) { GrowAquarium(int(words.Number("a level"))); }},
+    {"tanks", [](Robot&, Words& words) {
+         Robot::NeedPlayer();
+         GrowAquarium(int(words.Number("a level")));
+     }},
     {"aquarium", [](Robot& robot, Words& words) { PlayAquarium(robot, words.Number("seconds")); }},
 };

@@ -92,6 +92,7 @@ static bool Buy(Robot& robot) {
 
 // Claims missions, accepts orders and claims their rewards, and builds and upgrades machines.
 static void PlayVillage(Robot& robot, double seconds) {
+    Robot::NeedPlayer();
     double shopped = 0;
     for (double end = Clock::Now() + seconds; Clock::Now() < end; robot.Run(0.5)) {
         if (IsOnTop("OrderPanel") && robot.TapIfFree("OrderPanel/Root/OrdersView/Cards/Normal/AcceptBtn")) robot.Run(0.5);
@@ -109,7 +110,10 @@ static void PlayVillage(Robot& robot, double seconds) {
 }
 
 static const RobotCommand christmasCommands[] = {
-    {"winter", [](Robot&, Words& words) { GrowVillage(int(words.Number("a level"))); }},
+    {"winter", [](Robot&, Words& words) {
+         Robot::NeedPlayer();
+         GrowVillage(int(words.Number("a level")));
+     }},
     {"village", [](Robot& robot, Words& words) { PlayVillage(robot, words.Number("seconds")); }},
     {"board", [](Robot& robot, Words&) { FillBoard(robot); }},
 };

@@ -13,6 +13,7 @@
 
 // Claims rewards, rolls all dice, opens the next ride and upgrades the others, one after another.
 static void PlayPark(Robot& robot, double seconds) {
+    Robot::NeedPlayer();
     int ride = 0;
     for (double end = Clock::Now() + seconds; Clock::Now() < end; robot.Run(0.5)) {
         const auto& rides = LegoLandModel::Inst().GetAllMachineModels();
@@ -35,9 +36,13 @@ static void PlayPark(Robot& robot, double seconds) {
 
 static const RobotCommand legoLandCommands[] = {
     {"roll", [](Robot&, Words& words) {
+         Robot::NeedPlayer();
          LegoLandSystem::Inst().onValuedDicePlay();  // points the camera at the dice
          if (!LegoLandSystem::Inst().DicePlay(int(words.Number("a total")))) throw RobotError("the dice can't be rolled now");
      }},
-    {"rides", [](Robot&, Words& words) { GrowPark(int(words.Number("a level"))); }},
+    {"rides", [](Robot&, Words& words) {
+         Robot::NeedPlayer();
+         GrowPark(int(words.Number("a level")));
+     }},
     {"park", [](Robot& robot, Words& words) { PlayPark(robot, words.Number("seconds")); }},
 };

@@ -63,6 +63,7 @@ static std::string LongWords(GameObject& screen) {
 // Opens every panel once, and saves a picture of each if there is a folder. All texts must fit, all texts and pictures must exist, all
 // buttons must be large enough, and nothing may cover a close button.
 static void Screens(Robot& robot, const std::string& folder) {
+    Robot::NeedPlayer();
     constexpr float Finger = 60;  // units; about 6 mm on a phone
     std::string complaints;
     CFramework::IUIManager& ui = *Mgr::uiMgr();
@@ -121,6 +122,7 @@ static const RobotCommand pictureCommands[] = {
      }},
     {"open", [](Robot& robot, Words& words) {
          std::string panel = words.Next("a panel");
+         Robot::NeedPlayer();
          if (!robot.Running().OpenPanel(panel)) throw RobotError("there is no panel " + panel);
          robot.Run(robot.frame);
      }},

@@ -22,6 +22,7 @@ static bool TapFirst(Robot& robot, const std::string& panel, std::string_view bu
 
 // Collects the coins, claims the pass's gifts, buys the shop's goods of the day, and upgrades what the player can pay for.
 static void PlayTown(Robot& robot, double seconds) {
+    Robot::NeedPlayer();
     bool hasShopped = false, hasScrolled = false;
     int bought = 0;
     for (double end = Clock::Now() + seconds; Clock::Now() < end; robot.Run(0.5)) {
@@ -49,6 +50,7 @@ static void PlayTown(Robot& robot, double seconds) {
 
 static const RobotCommand townCommands[] = {
     {"houses", [](Robot&, Words& words) {
+         Robot::NeedPlayer();
          int level = int(words.Number("a level"));
          for (const auto& house : TownModel::Current().GetAllBuildingModels()) house->SetLevel(level);
      }},

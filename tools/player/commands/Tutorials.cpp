@@ -173,6 +173,7 @@ static void GoHome(Robot& robot) {
 }
 
 static TutorialName Forget(Words& words) {
+    Robot::NeedPlayer();
     const TutorialScript* script = TutorialMgr::ScriptOf(std::string(words.Next("a tutorial")).c_str());
     if (!script) throw RobotError("there is no such tutorial");
     TutorialModel::Inst().Set(script->flag, false);
