@@ -52,6 +52,12 @@ std::optional<Vector2> ParseSize(std::string_view word) {
     return {};
 }
 
+std::optional<int> ParseWhole(std::string_view word) {
+    int number = 0;
+    auto [end, error] = std::from_chars(word.data(), word.data() + word.size(), number);
+    return error == std::errc() && end == word.data() + word.size() ? std::optional(number) : std::nullopt;
+}
+
 // "a_{1..2} = {x,y}.svg {}" becomes two lines, "a_1 = x.svg 1" and "a_2 = y.svg 2". Each line takes the next word of every list in braces,
 // and {} repeats the word of the first list.
 std::vector<std::string> Expand(const std::string& text, const std::string& file, int line) {
@@ -67,7 +73,9 @@ std::vector<std::string> Expand(const std::string& text, const std::string& file
         Group group{at, end + 1, {}};
         size_t dots = inner.find("..");
         if (dots != std::string::npos) {
-            for (int i = std::atoi(inner.c_str()); i <= std::atoi(inner.c_str() + dots + 2); ++i) group.words.push_back(std::to_string(i));
+            auto [first, last] = std::pair(ParseWhole(inner.substr(0, dots)), ParseWhole(inner.substr(dots + 2)));
+            if (!first || !last || *first > *last) Step::Fail(file, line, fmt::format("{{{}}} must count up from one whole number to another, such as {{1..3}}", inner));
+            for (int i = *first; i <= *last; ++i) group.words.push_back(std::to_string(i));
         } else if (!inner.empty()) {
             group.words = SplitAt(inner, ',');
         } else if (groups.empty()) {
