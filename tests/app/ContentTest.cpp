@@ -2,10 +2,15 @@
 #include <filesystem>
 
 #include "GameTest.h"
+#include "app/badges/RedPointManager.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Widget.h"
+#include "framework/AppStatic.h"
+#include "framework/badges/BadgeRule.h"
+#include "framework/badges/RedPointHandler.h"
+#include "shop/ShopContents.h"
 
 namespace {
 class ContentTest : public GameTest {
@@ -47,6 +52,29 @@ TEST_F(ContentTest, EverySceneOpens) {
         Engine::Run(1);
         ExpectNoComplaint(name);
     }
+}
+
+// If no rule sets a badge's path or a path below it, the badge never appears.
+TEST_F(ContentTest, RulesSetThePathOfEveryBadge) {
+    RunUntil(InHarbour, 10);
+    std::map<std::string, std::string> users;  // of each path
+    for (int tab = ShopTab::Offer; tab <= ShopTab::NetFishPearl; ++tab) users[ShopTab{ShopTab::Kind(tab)}.Badge()] = "a tab of the shop";
+    GameObject* hidden = GameObject::Create("Hidden");  // keeps badges from registering their paths
+    hidden->SetActive(false);
+    for (const char* kind : {"UI", "Prefab", "World"})
+        for (const std::string& name : Assets::Names(kind))
+            for (const RedPointCom* badge : Templates::Find(kind, name)->Build(hidden)->GetAllInChildren<RedPointCom>(true)) users[badge->path] = name;
+    users.erase("");  // a badge whose path is set by code
+    EXPECT_GT(users.size(), 20u);
+
+    for (const auto& [path, user] : users) CFramework::RedPointHandler::UnRegister(path);
+    for (GameType world : {GameType::Normal, GameType::Town, GameType::Aquarium, GameType::Christmas, GameType::LegoLand, GameType::NetFish}) {
+        AppStatic().GameType = world;
+        RedPointManager::Inst().InspectAll();
+        RedPointManager::Inst().InspectOrder(eRedPointType::None);
+        BadgeRule::CheckAll();
+    }
+    for (const auto& [path, user] : users) EXPECT_TRUE(CFramework::RedPointHandler::HasNode(path)) << user << " has a badge with the path \"" << path << "\", which no rule sets";
 }
 
 // People who pass the game on need the full terms and the copyright holder, not only the licence's name.
