@@ -32,6 +32,10 @@ std::string LocalizationManager::CodeOf(SystemLanguage language) {
     return "Unknown";
 }
 
+bool LocalizationManager::HasCode(std::string_view code) {
+    return std::ranges::any_of(Languages, [code](const auto& language) { return language.second == code; });
+}
+
 SystemLanguage LocalizationManager::FromDevice(const std::string& name) {
     std::string code = name.substr(0, name.find('.'));
     std::replace(code.begin(), code.end(), '_', '-');

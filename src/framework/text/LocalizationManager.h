@@ -42,6 +42,7 @@ public:
     SystemLanguage GetFinalLang(SystemLanguage language);
 
     static std::string CodeOf(SystemLanguage language);         // "Unknown" if the game isn't translated into it
+    static bool HasCode(std::string_view code);                 // whether a language has exactly this code, such as "zh-HK"
     static SystemLanguage FromDevice(const std::string& name);  // from names such as "de", "zh-TW" or "pt_BR.UTF-8"
     // `store` saves the player's choice of a language. Set by app/.
     static void SetStore(void (*store)(SystemLanguage language));
