@@ -6,7 +6,7 @@
 
 #include <fmt/ranges.h>
 
-#include <cstring>
+#include <pugixml.hpp>
 
 #include "engine/data/Json.h"
 #include "engine/data/Wire.h"
@@ -56,19 +56,30 @@ void ReadPictures(Tables& tables, Step& step, const std::vector<std::string>& ma
     }
 }
 
-// Reads the names of the objects and templates in three scenes. Tables list the buildings of these scenes by name.
+// All elements of a scene or template. Empty if the file doesn't exist or is broken: the step that builds the file reports mistakes.
+std::vector<pugi::xml_node> ElementsOf(const std::string& file, Step& step, pugi::xml_document& document) {
+    std::vector<pugi::xml_node> elements;
+    if (!step.Exists(file) || !document.load_string(step.Read(file).c_str())) return elements;
+    for (const pugi::xpath_node& found : document.select_nodes("//*")) elements.push_back(found.node());
+    return elements;
+}
+
+// Reads the names of what tables list: the objects and templates in some scenes, the lagoon's fish, and the places of the sailing adventure.
 void ReadScenes(Tables& tables, Step& step) {
     for (const char* scene : {"ChapterActivityLego", "ChapterActivityAquarium", "ChapterTown1"}) {
-        const std::string file = fmt::format("scenes/{}.xml", scene);
-        if (!step.Exists(file)) continue;
-        const std::string text = step.Read(file);
-        auto& things = tables.assets[fmt::format("object in the scene {}:", scene)];
-        for (auto [begin, end] : {std::pair("<", " />\n"), {" name=\"", "\""}})
-            for (size_t at = 0; (at = text.find(begin, at)) != std::string::npos;) {
-                at += std::strlen(begin);
-                things.insert(text.substr(at, text.find_first_of(end, at) - at));
-            }
+        pugi::xml_document document;
+        for (const pugi::xml_node& element : ElementsOf(fmt::format("scenes/{}.xml", scene), step, document))
+            for (const char* name : {element.name(), element.attribute("name").value()})
+                tables.assets[fmt::format("object in the scene {}:", scene)].insert(name);
     }
+    pugi::xml_document lagoon, route;
+    for (const pugi::xml_node& element : ElementsOf("scenes/ChapterNetFish.xml", step, lagoon))
+        for (const char* list : {"originalFishList", "originalFish"})
+            for (std::string_view path : Rules::Split(element.attribute(list).value(), ","))
+                tables.assets[fmt::format("fish in {} of the scene ChapterNetFish:", list)].emplace(path.substr(path.rfind('/') + 1));
+    int places = 0;  // the first marker belongs to the first place, and so on
+    for (const pugi::xml_node& element : ElementsOf("templates/UI/SailingRoute.xml", step, route))
+        if (std::string_view(element.name()) == "EventPoint") tables.assets["EventPoint in templates/UI/SailingRoute.xml for place"].insert(std::to_string(++places));
 }
 
 // Reads the English texts and the store's products, with which rules compare the rows.
