@@ -287,7 +287,7 @@ TEST_F(LegoLandRulesTest, SecondLineMissionsWaitForEachOther) {
     auto mission = [](int id) { return LegoLandMissions::Inst().GetMissionById(id); };
     player().SetLegoLandMoney(1500, false);
     EXPECT_EQ(mission(10)->CurrentValue(), 0) << "the mission waits for the one before it";
-    info().missions[8].getReward = true;
+    std::ranges::find(info().missions, 9, &LegoLandMissionInfo::id)->getReward = true;
     player().SetLegoLandMoney(1000, false);
     player().SetLegoLandMoney(4000, false);
     EXPECT_EQ(mission(10)->GetProgressStr(), "3K/2K");

@@ -46,12 +46,16 @@ TEST_F(GiftPackPanelTest, OnlyTheNextPackCanBeTaken) {
     RunUntil(InHarbour, 20);
     PopUpPackPanel::AddPanel(GameType::Normal);
     GameObject* pages = Need<GameObject>(Mgr::uiMgr()->Get<PopUpPackPanel>()->m_go(), "Root/ScrollView/Content");
-    for (const char* packs : {"+-----", "x+----", "xx+---", "xxx+--", "xxxx+-", "xxxxx+"}) {
+    const size_t packs = PackLadder(GameType::Normal).Packs().size();
+    ASSERT_GT(packs, 4u);
+    for (size_t taken = 0; taken < packs; ++taken) {
         std::string shown;
-        for (const char* card : {"Row1/Left", "Row1/Right", "Row2/Right", "Row2/Left", "Row3/Left", "Row3/Right"})
-            for (auto [part, sign] : {std::pair("AlreadyBuy", 'x'), {"BuyBtn", '+'}, {"AdBtn", '+'}, {"LockBtn", '-'}})
-                if (Need<GameObject>(pages, fmt::format("{}/{}", card, part))->ActiveInHierarchy()) shown += sign;
-        EXPECT_EQ(shown, packs);
+        for (size_t pack = 0; pack < packs; ++pack)
+            for (auto [part, sign] : {std::pair("AlreadyBuy", 'x'), {"BuyBtn", '+'}, {"AdBtn", '+'}, {"LockBtn", '-'}}) {
+                const char* side = std::array{"Left", "Right", "Right", "Left"}[pack % 4];  // the path of packs winds
+                if (Need<GameObject>(pages, fmt::format("Row{}/{}/{}", pack / 2 + 1, side, part))->ActiveInHierarchy()) shown += sign;
+            }
+        EXPECT_EQ(shown, std::string(taken, 'x') + '+' + std::string(packs - taken - 1, '-'));
         PackLadder ladder(GameType::Normal);
         ladder.Deliver(ladder.Next());
         Engine::Run(0.1);
