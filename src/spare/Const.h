@@ -18,7 +18,7 @@ constexpr const char *IdfaPermissionsEvent = "wq_request_permission", *SecondSen
 constexpr const char *TownBattlePassSameShopId = "PremiumRewards", *AquariumBattlePassSameShopId = "AquariumPass",
                      *LegoLandBattlePassSameShopId = "ThemeParkPass", *ShopId_DailyChestsGift = "DailyChestsPackage",
                      *ShopId_SuperChestsGift = "SuperChestsPackage", *ShopId_EpicChestsGift = "EpicChestsPackage",
-                     *ShopId_RareChest = "RareChest", *ShopId_EpicChest = "EpicChest", *ShopId_BuildingChest = "BuildingChest",
+                     *ShopId_FreeChest = "FreeChest", *ShopId_RareChest = "RareChest", *ShopId_EpicChest = "EpicChest", *ShopId_BuildingChest = "BuildingChest",
                      *ShopId_Coupon = "Coupon1", *ShopId_Coupon2 = "Coupon2", *ShopId_Gem1 = "Gem2", *ShopId_Gem2 = "Gem2",
                      *ShopId_Star1 = "Star1", *ShopId_Money1 = "Cash1", *ShopId_CPoint1 = "CPoint1", *ShopId_TownDebris1 = "BuildingCard1",
                      *ShopId_AquariumBarrel1 = "FreeBarrel", *ShopId_AquariumCrystal1 = "AquariumCrystal1",

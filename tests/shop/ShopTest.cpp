@@ -339,9 +339,9 @@ TEST_F(ShopTest, BadgesCallToGiftsOnlyWhileAVideoIsReady) {
     IFreeOffers& offers = Service<IFreeOffers>();
     for (GameType world : {GameType::Normal, GameType::Aquarium, GameType::Christmas, GameType::LegoLand, GameType::NetFish}) {
         videos.isReady = false;
-        EXPECT_FALSE(offers.FreeChest(world).IsFree()) << EnumName(world);
+        EXPECT_FALSE(offers.FreeChest(world).IsFree()) << EnumName(world) << ": without a video, there is no gift";
         videos.isReady = true;
-        EXPECT_TRUE(offers.FreeChest(world).IsFree()) << EnumName(world);
+        EXPECT_TRUE(offers.FreeChest(world).IsFree()) << EnumName(world) << ": the first gift is available";
         VideoOffer::Of(*ShopContents::FreeChest(world))->Watch();
         EXPECT_FALSE(offers.FreeChest(world).IsFree()) << EnumName(world) << ": the next gift needs a waiting time";
     }

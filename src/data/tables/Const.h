@@ -56,7 +56,7 @@ constexpr const char *VipAdShopId = "VIPClub", *OfflineManShopId = "OffLineManag
                      *OfflineManDiscountedShopId = "DiscountedOffLineManager", *PiggyBankOpenShopId = "PiggyBankOpen",
                      *PiggyBankUpgradeShopId = "PiggyBankUpgrade", *PiggyBankSecondUpgradeShopId = "PiggyBankSecondUpgrade",
                      *WeekendPack1 = "WeekendPackA", *WeekendPack2 = "WeekendPackB", *ShopId_SubscriptionMonthDaily = "PremiumMember",
-                     *ShopId_SubscriptionWeekDaily = "PremiumWeeklyMember", *ShopId_FreeChest = "FreeChest",
+                     *ShopId_SubscriptionWeekDaily = "PremiumWeeklyMember",
                      *ShopId_AquariumDice1 = "AquariumDice1", *ShopId_AquariumMoney1 = "AquariumOceanCoin1",
                      *HawaiiManagers = "HawaiiManagers", *HawaiiManagersB = "HawaiiManagersB", *HawaiiManagersC = "HawaiiManagersC",
                      *FinlandManagers = "FinlandManagers", *FinlandManagersB = "FinlandManagersB", *FinlandManagersC = "FinlandManagersC",
