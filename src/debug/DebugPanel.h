@@ -9,7 +9,7 @@ class DebugPanelItemCom;
 class DebugPanel : public CFramework::UIObject {
 public:
     static bool IsPartOfBuild();  // whether the build has a code that unlocks this panel
-    int GetCurrentSortLayer() override { return 9910; }
+    int GetCurrentSortLayer() override { return int(CFramework::eUILayer::DebugPanel); }
     void Init() override;
     void Close() override;
     void RefreshDebugs();

@@ -7,6 +7,6 @@ public:
     static void Open();  // shows the last 200 lines
     static void Open(const std::string& text);
     static void ShowSample() { Open("info: Resource Manager Init\nerror: A step has failed"); }
-    int GetCurrentSortLayer() override { return 9914; }
+    int GetCurrentSortLayer() override { return int(CFramework::eUILayer::LogViewPanel); }
     void Init() override;
 };

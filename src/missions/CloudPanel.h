@@ -10,7 +10,7 @@ class CloudPanelCom;
 
 class CloudPanel : public CFramework::UIObject {
 public:
-    int GetCurrentSortLayer() override { return 9980; }
+    int GetCurrentSortLayer() override { return int(CFramework::eUILayer::CloudPanel); }
     void Init() override;
 
     void PlaySceneOut();  // closes the clouds

@@ -11,7 +11,7 @@ class TaskRewardPanel : public CFramework::UIObject {
 public:
     static void OpenPanel(const std::vector<PropInfo>& props, int count);
     static void ShowSample();
-    int GetCurrentSortLayer() override { return 9730; }
+    int GetCurrentSortLayer() override { return int(CFramework::eUILayer::TaskRewardPanel); }
     void Init() override;
     void Close() override;
 

@@ -4,7 +4,7 @@
 
 class GiftCodePanel : public CFramework::UIObject {
 public:
-    int GetCurrentSortLayer() override { return 9804; }
+    int GetCurrentSortLayer() override { return int(CFramework::eUILayer::GiftCodePanel); }
     void Init() override;
 
 private:

@@ -15,7 +15,7 @@ public:
     static void ShowSample();
     TutorialPanel();
     ~TutorialPanel() override;
-    int GetCurrentSortLayer() override { return 9990; }
+    int GetCurrentSortLayer() override { return int(CFramework::eUILayer::TutorialPanel); }
     void Init() override;
     void Close() override;
     void Step();  // called every frame

@@ -12,7 +12,7 @@ struct IBingoCell;
 class ChristmasBingoPanel : public CFramework::UIObject {
 public:
     static ChristmasBingoPanel* OpenBingoPanel();
-    int GetCurrentSortLayer() override { return 9704; }
+    int GetCurrentSortLayer() override { return int(CFramework::eUILayer::ChristmasBingoPanel); }
     void Init() override;
     void Close() override;
     GameObject* GetParticle(const std::string& effect);  // an effect over the board that lasts two seconds; null if it is missing

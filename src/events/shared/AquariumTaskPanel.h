@@ -8,7 +8,7 @@ class EventMission;
 class AquariumTaskPanel : public CFramework::UIObject {
 public:
     static void OpenUI(EventMission& mission);
-    int GetCurrentSortLayer() override { return 9704; }
+    int GetCurrentSortLayer() override { return int(CFramework::eUILayer::AquariumTaskPanel); }
     void Init() override;
     void Close() override;
 

@@ -10,7 +10,7 @@ public:
     // For when no panel can be shown: uses the message box of SetMessageBox(), and then quits the game.
     static void ShowMessageBox(const std::string& textKey);
     static void SetMessageBox(std::function<void(const std::string& sentence)> tell);
-    int GetCurrentSortLayer() override { return 10000; }
+    int GetCurrentSortLayer() override { return int(eUILayer::FailurePanel); }
     void Init() override;
 
 private:

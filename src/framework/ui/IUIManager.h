@@ -7,15 +7,6 @@ class WorldCamera;
 
 namespace CFramework {
 
-// Sort layers of panels that stay above the usual ones, which get the layers 2, 4, 6 and so on.
-enum class eUILayer {
-    TopPanel = 9600, GetPropsPanel = 9606, GetNewGemPanel = 9610, VIPPanel = 9700, VipNoAdPanel = 9702, MarketCashPanel = 9704, ChestOpenPanel = 9710,
-    ChestRewardPanel = 9712, TaskRewardPanel = 9730, MoneyPanel = 9790, SettingsPanel = 9800, GiftCodePanel = 9804,
-    LanguagePanel = 9810, PlayInterAdPanel = 9890, RecommendedGamePanel = 9896, OfflinePanel = 9900, RateUsPanel = 9906, FixBugRewardsPanel = 9908,
-    DebugPanel = 9910, WaitingPanel = 9920, CloudPanel = 9980, TutorialPanel = 9990, LoadingPanel = 9996, CloudDataPanel = 9999,
-    PromptPopPanel = 10004,  // also the layer of TipPanel
-};
-
 class IUIManager : public IMgr {
 public:
     // Null if the panel has no template or fails to open, which is logged, or if it closes itself immediately.

@@ -8,7 +8,7 @@ class NetworkConnectPanelCom;
 class NetworkConnectPanel : public CFramework::UIObject {
 public:
     Callback<void()> TryNetworkConnect;  // set by NetworkConnectHandler when it opens the dialog
-    int GetCurrentSortLayer() override { return 10001; }
+    int GetCurrentSortLayer() override { return int(CFramework::eUILayer::NetworkConnectPanel); }
     void Init() override;
 
 private:

@@ -15,6 +15,20 @@ namespace CFramework {
 
 struct PanelClass;
 
+// Sort layers of panels that stay above the usual ones, which get the layers 2, 4, 6 and so on.
+enum class eUILayer {
+    TopPanel = 9600,  // the top bars of all worlds
+    GetPropsPanel = 9606, GetNewGemPanel = 9610, VIPPanel = 9700, VipNoAdPanel = 9702, MarketCashPanel = 9704, AquariumTaskPanel = MarketCashPanel,
+    ChristmasBingoPanel = MarketCashPanel, ChestOpenPanel = 9710, ChestRewardPanel = 9712, TaskRewardPanel = 9730, MoneyPanel = 9790,
+    SettingsPanel = 9800, GiftCodePanel = 9804, LanguagePanel = 9810, PlayInterAdPanel = 9890, RecommendedGamePanel = 9896,
+    LeaveWorld = RecommendedGamePanel,  // LeavePanel, if it asks whether to return to the harbour
+    OfflinePanel = 9900, RateUsPanel = 9906,
+    FixBugRewardsPanel = 9908,  // MoneyPanel, if it compensates the player for an error
+    DebugPanel = 9910, SavingPanel = 9912, LogViewPanel = 9914, WaitingPanel = 9920, StoreSheet = 9925, CloudPanel = 9980,
+    SceneQuickChangePanel = CloudPanel, TutorialPanel = 9990, LoadingPanel = 9996, CloudDataPanel = 9999, LeavePanel = CloudDataPanel,
+    FailurePanel = 10000, NetworkConnectPanel = 10001, PromptPopPanel = 10004, TipPanel = PromptPopPanel, VideoPanel = 10010,
+};
+
 class UIObject : public Tracked {
 public:
     GameObject* m_go() const { return go_.Get(); }

@@ -12,7 +12,7 @@ public:
     static void ShowSample() { Open(true, 8); }
     void Init() override;
     void Close() override;
-    int GetCurrentSortLayer() override { return 10010; }  // above all other panels
+    int GetCurrentSortLayer() override { return int(CFramework::eUILayer::VideoPanel); }  // above all other panels
 
     Callback<void()> onWatched, onClosed;  // onWatched: watched to the end. onClosed: closed, for whatever reason
     Callback<void()> onTapped;

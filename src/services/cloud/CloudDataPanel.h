@@ -12,5 +12,5 @@ public:
     // Asks the player. `callback` gets true if they choose the cloud's game. `cloudGame` is that game's whole JSON document.
     static void AddCallBack(Callback<void(bool)> callback, const std::string& cloudGame = "", const Game& here = LocalGame());
     static void ShowSample();
-    int GetCurrentSortLayer() override { return 9999; }
+    int GetCurrentSortLayer() override { return int(CFramework::eUILayer::CloudDataPanel); }
 };

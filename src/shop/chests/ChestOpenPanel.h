@@ -13,7 +13,7 @@ public:
     static void OpenChest(ChestType type);
     static void WaitForGuide();  // ignores taps until the tutorial has shown the first item
     static void ShowSample();
-    int GetCurrentSortLayer() override { return 9710; }
+    int GetCurrentSortLayer() override { return int(CFramework::eUILayer::ChestOpenPanel); }
     void Init() override;
     void Close() override;
     Callback<void()> over;  // called when the panel closes

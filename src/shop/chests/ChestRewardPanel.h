@@ -13,7 +13,7 @@ public:
     static void OpenChestReward(const std::vector<ChestReward>& chests, Callback<void()> act = {});
     static void OpenGoods(std::vector<PropInfo> goods);                                              // goods of a pack; chests among them open in their own panel
     static void ShowSample();
-    int GetCurrentSortLayer() override { return 9712; }
+    int GetCurrentSortLayer() override { return int(CFramework::eUILayer::ChestRewardPanel); }
     void Init() override;
     void Close() override;
 

@@ -34,7 +34,7 @@ void StoreSheet::Ask(const StoreProduct& product, Callback<void(bool)> answer) {
 }
 void StoreSheet::ShowSample() { Ask({"tidemill.idle.velm.gem2", 0, 1.99, "$1.99", "USD"}, {}); }
 
-int StoreSheet::GetCurrentSortLayer() { return int(CFramework::eUILayer::WaitingPanel) + 5; }
+int StoreSheet::GetCurrentSortLayer() { return int(CFramework::eUILayer::StoreSheet); }
 
 void StoreSheet::Init() {
     Need<Button>(m_go(), "Root/BuyBtn")->OnClick().Add({this, [this] {

@@ -4,7 +4,7 @@
 
 class VipNoAdPanel : public CFramework::UIObject {
 public:
-    int GetCurrentSortLayer() override { return 9702; }
+    int GetCurrentSortLayer() override { return int(CFramework::eUILayer::VipNoAdPanel); }
     void Init() override;
     void Close() override;
 

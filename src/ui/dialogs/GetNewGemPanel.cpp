@@ -114,7 +114,10 @@ GetNewGemPanel* GetNewGemPanel::OpenOwed(int number) {
 GetNewGemPanel::GetNewGemPanel() = default;
 GetNewGemPanel::~GetNewGemPanel() = default;
 
-int GetNewGemPanel::GetCurrentSortLayer() { return Mgr::uiMgr()->Get("ChristmasBingoPanel") ? 9705 : int(CFramework::eUILayer::GetNewGemPanel); }
+int GetNewGemPanel::GetCurrentSortLayer() {
+    using Layer = CFramework::eUILayer;
+    return Mgr::uiMgr()->Get("ChristmasBingoPanel") ? int(Layer::ChristmasBingoPanel) + 1 : int(Layer::GetNewGemPanel);
+}
 
 void GetNewGemPanel::Init() {
     m_panel = View<GetNewGemPanelCom>();

@@ -15,7 +15,7 @@ public:
     static void ShowSample();
     GetPropsPanel();
     ~GetPropsPanel() override;
-    int GetCurrentSortLayer() override { return 9606; }
+    int GetCurrentSortLayer() override { return int(CFramework::eUILayer::GetPropsPanel); }
     void Init() override;
     void Close() override;
 

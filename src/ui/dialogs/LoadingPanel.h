@@ -8,7 +8,7 @@ class LoadingPanelCom;
 
 class LoadingPanel : public CFramework::UIObject, public CFramework::ILoadingProgress {
 public:
-    int GetCurrentSortLayer() override { return 9996; }
+    int GetCurrentSortLayer() override { return int(CFramework::eUILayer::LoadingPanel); }
     void Init() override;
     void Close() override;
     void SetLoadingProgress(float v) override;

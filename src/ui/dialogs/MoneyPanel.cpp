@@ -107,7 +107,7 @@ void MoneyPanel::InitFixReward(BugCompensateType type) {
     if (std::exchange(isInitPanel, true)) return;
     bool isGem = type == BugCompensateType::MoneyBug;
     PropInfo reward = isGem ? PropInfo::GetNew(int(ePropId::Gem), 100) : PropInfo::GetNew(int(ePropId::AquariumCrystal), 500);
-    SetCurrentSortLayer(layer_ = 9908);
+    SetCurrentSortLayer(layer_ = int(CFramework::eUILayer::FixBugRewardsPanel));
     Mgr::uiMgr()->ChangeMaskSortLayer(layer_);
     m_panel->TitleTxt->SetText(Localized(isGem ? "Compensation_GemTitle" : "Compensation_AquariumCrystalTitle"));
     m_panel->DescTxt->SetText(Localized(isGem ? "Compensation_Gem1Content" : "Compensation_AquariumCrystalContent"));

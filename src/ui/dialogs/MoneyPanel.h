@@ -29,5 +29,5 @@ private:
     GameType _gameType = GameType::Normal;
     bool isInitPanel = false, isClose = false;
     Callback<void()> callBack;  // pays the compensation, however the panel closes
-    int layer_ = 9790;
+    int layer_ = int(CFramework::eUILayer::MoneyPanel);
 };

@@ -9,7 +9,7 @@ class OfflinePanelCom;
 
 class OfflinePanel : public CFramework::UIObject {
 public:
-    int GetCurrentSortLayer() override { return 9900; }
+    int GetCurrentSortLayer() override { return int(CFramework::eUILayer::OfflinePanel); }
     void Init() override;
     void Close() override;
     void SetGameType(GameType type) { _gameType = type; }

@@ -6,7 +6,7 @@ class RateUsPanelCom;
 
 class RateUsPanel : public CFramework::UIObject {
 public:
-    int GetCurrentSortLayer() override { return 9906; }
+    int GetCurrentSortLayer() override { return int(CFramework::eUILayer::RateUsPanel); }
     void Init() override;
     void Close() override;
 

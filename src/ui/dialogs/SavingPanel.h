@@ -9,6 +9,6 @@ public:
     // or one from the cloud that can't be used.
     static void Watch();
     static void Open(const std::string& title, const std::string& text);
-    int GetCurrentSortLayer() override { return 9912; }
+    int GetCurrentSortLayer() override { return int(CFramework::eUILayer::SavingPanel); }
     void Init() override;
 };

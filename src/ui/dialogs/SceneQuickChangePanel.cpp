@@ -28,7 +28,7 @@ FIELDS_OF(SceneQuickChangePanelCom, PanelView)
 PANEL(SceneQuickChangePanel)
 PANEL_SAMPLE(SceneQuickChangePanel)
 
-int SceneQuickChangePanel::GetCurrentSortLayer() { return int(CFramework::eUILayer::CloudPanel); }
+int SceneQuickChangePanel::GetCurrentSortLayer() { return int(CFramework::eUILayer::SceneQuickChangePanel); }
 
 void SceneQuickChangePanel::OpenPanel(const SceneQuickChangePanelData& data) {
     auto* panel = Mgr::uiMgr()->Add<SceneQuickChangePanel>();

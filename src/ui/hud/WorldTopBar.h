@@ -11,7 +11,7 @@ class EventArgs;
 
 class WorldTopBar : public CFramework::UIObject {
 public:
-    int GetCurrentSortLayer() override { return 9600; }
+    int GetCurrentSortLayer() override { return int(CFramework::eUILayer::TopPanel); }
     WorldTopBar();
     ~WorldTopBar() override;
     void Init() override;

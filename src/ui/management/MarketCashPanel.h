@@ -12,7 +12,7 @@ public:
     static void ShowSample();
     // Factor on the reward if the player watches a video. The smaller the reward compared with the income, the higher the factor.
     static int TimesOf(const BigInteger& reward, const BigInteger& incomePerMinute);
-    int GetCurrentSortLayer() override { return 9704; }
+    int GetCurrentSortLayer() override { return int(CFramework::eUILayer::MarketCashPanel); }
     void Init() override;
 
 private:

@@ -24,7 +24,7 @@ void LeavePanel::AddByNetFish() {
 
 void LeavePanel::AddToBackFactory() {
     Question question = Leaving("CloudDataPanel_BackToFactory");
-    question.layer = 9896;
+    question.layer = int(CFramework::eUILayer::LeaveWorld);
     question.isConfirmLesser = true;
     question.answer = {NoOwner, [](bool stays) {
                            if (!stays) DataStatic::player()->ChangeChapter(GameType::Normal, -1);

@@ -8,5 +8,5 @@ public:
     static void AddByNetFish();  // pauses the round until the player has answered
     static void AddToBackFactory();
     static void ShowSample() { AddToBackFactory(); }
-    int GetCurrentSortLayer() override { return 9999; }
+    int GetCurrentSortLayer() override { return int(CFramework::eUILayer::LeavePanel); }
 };

@@ -8,7 +8,7 @@
 PANEL(TipPanel)
 PANEL_SAMPLE(TipPanel)
 
-int TipPanel::GetCurrentSortLayer() { return int(CFramework::eUILayer::PromptPopPanel); }
+int TipPanel::GetCurrentSortLayer() { return int(CFramework::eUILayer::TipPanel); }
 
 static void FadeTip(GameObject& tip, float back, float text, float seconds) {
     GameObject *strip = tip.Find("BG"), *info = tip.Find("BG/InfoTxt");
