@@ -68,7 +68,7 @@ void GameSceneManager::ChangeToStartScene(Callback<void()> cb) {
     };
     SceneData scene;
     scene.sceneNames = {SceneOf(*world)};
-    Begin({std::move(scene), {this, show}, {this, finish}, MinSeconds, {}, {this, fail}});
+    Begin({.scene = std::move(scene), .progressCb = {this, show}, .finishCb = {this, finish}, .minSec = MinSeconds, .failedCb = {this, fail}});
 }
 
 Routine GameSceneManager::CallAfterFade(Callback<void()> cb) {
@@ -87,7 +87,7 @@ void GameSceneManager::ChangeTo(GameType type, Callback<void()> cb) {
         };
         SceneData nowhere;
         nowhere.sceneNames = {"Nowhere"};
-        return Begin({std::move(nowhere), {}, {this, gone}, 0, {this, &GameSceneManager::ChangeScenePrepare}, {this, goOn}});
+        return Begin({.scene = std::move(nowhere), .finishCb = {this, gone}, .prepareCb = {this, &GameSceneManager::ChangeScenePrepare}, .failedCb = {this, goOn}});
     }
     const WorldRules::World* world = Find(type);
     if (!world) {
@@ -100,7 +100,11 @@ void GameSceneManager::ChangeTo(GameType type, Callback<void()> cb) {
     };
     SceneData scene;
     scene.sceneNames = {SceneOf(*world)};
-    Begin({std::move(scene), {}, {this, finish}, MinSeconds, {this, &GameSceneManager::ChangeScenePrepare}, {this, [this, type, cb] { ReturnToChapter(type, cb); }}});
+    Begin({.scene = std::move(scene),
+           .finishCb = {this, finish},
+           .minSec = MinSeconds,
+           .prepareCb = {this, &GameSceneManager::ChangeScenePrepare},
+           .failedCb = {this, [this, type, cb] { ReturnToChapter(type, cb); }}});
 }
 
 void GameSceneManager::ChangeTo(std::string sceneName, Callback<void()> cb) { ChangeScene(std::move(sceneName), {}, std::move(cb), MinSeconds); }
