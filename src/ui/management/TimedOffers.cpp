@@ -52,6 +52,8 @@ void TimedOffers::ShowWorld(GameObject& button, eTimedOffer place, const TimedOf
     static constexpr struct {
         const char *open, *closed;
     } pictures[] = {{"sailing", "event_dis"}, {"Aquarium", "Aquarium_dis"}, {"christmas", "Christmas_dis"}, {"LegoLand", "LegoLand_dis"}};
+    static_assert(std::size(pictures) == size_t(eTimedOffer::Count) - size_t(eTimedOffer::SailingAdventure),
+                  "each event world needs its pictures here; in eTimedOffer, packs come before SailingAdventure");
     constexpr double LastDay = 86400;
     const auto& picture = pictures[size_t(place) - size_t(eTimedOffer::SailingAdventure)];
     bool isSoon = offer.state == State::Preview;
