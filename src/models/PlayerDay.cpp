@@ -27,7 +27,12 @@ void PlayerModel::AddBuff(BuffInfo buffInfo, bool isAddBuffTimes) {
     EvtDispatcher::Trigger(Events::UpdateBuffInfo);
 }
 static int* BuffTimes(BuffType type) {
-    return type == BuffType::Accel ? &AppStatic().AccelBuffTimes : type == BuffType::Double ? &AppStatic().DoubleBuffTimes : nullptr;
+    switch (type) {
+        case BuffType::Default: return nullptr;
+        case BuffType::Accel: return &AppStatic().AccelBuffTimes;
+        case BuffType::Double: return &AppStatic().DoubleBuffTimes;
+    }
+    return nullptr;
 }
 void PlayerModel::AddBuffTimes(BuffType type) {
     if (int* times = BuffTimes(type)) *times = *times >= 1 ? -1 : *times + 1;

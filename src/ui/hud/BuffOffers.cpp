@@ -82,6 +82,8 @@ struct Open {
 };
 }  // namespace
 
+static_assert(EnumName(BuffType(std::min({ImgNameConst::BuffIcon.size(), ImgNameConst::BuffBg.size(), ImgNameConst::BuffLight.size()}))).empty(),
+              "each BuffType needs its three pictures in ImgNameConst.h");
 std::string BuffOffers::Picture(BuffType type) {
     if (type == BuffType::Double && AppStatic().GameType != GameType::Normal) return Wallet::OfWorld(AppStatic().GameType).picture;
     return ImgNameConst::BuffIcon[size_t(type)];
@@ -93,6 +95,7 @@ BuffOffers::BuffOffers(UGUIListAdapter& running, UGUIListAdapter& offers) : runn
     Context::Of<Open>().offers = this;
     running.SetItemType<BuffTimeItem>();
     offers.SetItemType<ActivityItem>();
+    static_assert(EnumName(BuffType(1 + std::tuple_size_v<decltype(offers_)>)).empty(), "each BuffType needs a place in offers_ and a first offer here");
     InitBuff(BuffType::Accel, 90);
     InitBuff(BuffType::Double, 60);
     EvtDispatcher::AddListener(Events::UpdateBuffInfo, {this, &BuffOffers::ShowLists}, false);
@@ -102,9 +105,11 @@ BuffOffers::BuffOffers(UGUIListAdapter& running, UGUIListAdapter& offers) : runn
 
 // Updates the saved end of active buffs, because the game's clock stopped during the pause but the calendar didn't.
 void BuffOffers::OnResume() {
-    for (BuffType type : {BuffType::Accel, BuffType::Double})
+    for (const Offer& offer : offers_) {
+        auto type = BuffType(offer.info.AddBuffType);
         if (const BuffInfo* buff = Player().GetBuffByType(type); buff && float(buff->EndTime) > TimeUtils::GetGameTime())
             Player().AddBuff(BuffInfo::GetNew(type, int(float(buff->EndTime) - TimeUtils::GetGameTime())), false);
+    }
 }
 
 // Whether this tutorial is finished. In event worlds, offers don't wait for it.
@@ -148,7 +153,8 @@ void BuffOffers::Show(BuffType type) {
 void BuffOffers::Refresh() {
     bool hasEnded = false;
     for (Offer& offer : offers_) {
-        bool runs = offer.info.AddBuffType == int(BuffType::Accel) ? Player().HasAccBuff() : Player().HasIncomBuff();
+        BuffInfo* buff = Player().GetBuffByType(BuffType(offer.info.AddBuffType));
+        bool runs = buff && !buff->IsOutOfTime();
         hasEnded |= std::exchange(offer.runs, runs) && !runs;
     }
     if (hasEnded) {
@@ -171,5 +177,7 @@ void BuffOffers::ResetBuffActTime(BuffType type) {
 
 void BuffOffers::ShowLists() {
     running_->SetData(Player().GetBuffInfos());
-    strip_->SetData(std::vector{offers_[0].info, offers_[1].info});
+    std::vector<ActivityInfo> shown;
+    for (const Offer& offer : offers_) shown.push_back(offer.info);
+    strip_->SetData(shown);
 }
