@@ -26,10 +26,36 @@ std::span<const int> ChestReward::Odds(ChestType type) {
         Const::FREEBARREL_Probability, Const::GOLDBARREL_Probability,  // theme park
         Const::NETFISHFREE_Probability, Const::NETFISHRARE_Probability,
     };
+    static_assert(EnumName(C(std::size(odds))).empty(), "each ChestType needs its odds here, in the same order");
+    static_assert(EnumName(C(Const::ChestCardNum.size())).empty(), "each ChestType needs its number of cards in Const::ChestCardNum, in the same order");
     return size_t(type) < std::size(odds) ? odds[size_t(type)] : std::span<const int>();
 }
 
 // ---------------------------------------------------------------- managers' cards
+using CardPool = bool (PlayerModel::*)(eManagerRarity, std::vector<ManagerModel*>&);
+static CardPool PoolOf(ChestType type) {
+    switch (type) {
+        case C::ShopPanel_GUIDE:
+        case C::ShopPanel_FREECHEST:
+        case C::ShopPanel_RARECHEST:
+        case C::ShopPanel_EPICCHEST:
+        case C::ShopPanel_LEGENDARYCHEST: return &PlayerModel::DrawnCardsByRarity;
+        case C::ShopPanel_SHOPKEEPERCHEST: return &PlayerModel::DrawnTownCardsByRarity;
+        case C::ShopPanel_CHRISTMASFREEGIFT:
+        case C::ShopPanel_CHRISTMASRAREGIFT: return &PlayerModel::DrawnChristmasCardsByRarity;
+        // DrawPieces() and mixedChests choose the contents of the others.
+        case C::ShopPanel_BUILDINGCHEST:
+        case C::ShopPanel_FREEBARREL:
+        case C::ShopPanel_GOLDBARREL:
+        case C::ShopPanel_LegoLandFREEGIFT:
+        case C::ShopPanel_LegoLandRAREGIFT:
+        case C::ShopPanel_NETFISHFREECHEST:
+        case C::ShopPanel_NETFISHRARECHEST:
+        case C::ClickProcessingPanel_CLICK: break;
+    }
+    throw std::invalid_argument(fmt::format("chests of type {} aren't drawn by rarity", int(type)));
+}
+
 // Managers who have all their cards can't be drawn, and most others only once their workplace is open. If a rarity has none left to draw,
 // the other rarities are drawn more often.
 static std::vector<int> DrawManagers(ChestType type) {
@@ -37,7 +63,7 @@ static std::vector<int> DrawManagers(ChestType type) {
     bool isTown = type == C::ShopPanel_SHOPKEEPERCHEST;
     constexpr int TownsFirst = 63;
     if (isTown && AppStatic().OpenTutorialTownChest) return {TownsFirst};
-    auto pool = isTown ? &PlayerModel::DrawnTownCardsByRarity : type > C::ShopPanel_LEGENDARYCHEST ? &PlayerModel::DrawnChristmasCardsByRarity : &PlayerModel::DrawnCardsByRarity;
+    CardPool pool = PoolOf(type);
     std::array<std::vector<ManagerModel*>, 3> pools;
     std::vector<std::pair<size_t, int>> rarities;
     for (size_t rarity = 0; rarity < pools.size(); ++rarity)
@@ -90,16 +116,16 @@ const MixedChest* MixedChestOf(ChestType type) {
     return chest == std::end(mixedChests) ? nullptr : chest;
 }
 
-// Managers who still need cards and whose workplace is open. In the lagoon, they need no workplace.
+// Managers who still need cards. In the aquarium and the theme park, their workplace must also be open.
 std::vector<int> Candidates(GameType world) {
-    bool isFishing = world == GameType::NetFish;
+    bool needsPost = world == GameType::Aquarium || world == GameType::LegoLand;
     std::vector<int> posts, managers;
     if (world == GameType::Aquarium) posts = Service<IAquarium>().OpenBuildings();
-    else if (!isFishing)
+    if (world == GameType::LegoLand)
         for (const ILegoLand::Ride& ride : Service<ILegoLand>().Rides())
             if (ride.isUnlocked) posts.push_back(ride.id);
     for (ManagerModel* manager : Player().GetManagerByGameType(world))
-        if (!manager->IsFull() && (isFishing || ExpansionMethod::Contain(posts, manager->GetPositionId()))) managers.push_back(manager->GetId());
+        if (!manager->IsFull() && (!needsPost || ExpansionMethod::Contain(posts, manager->GetPositionId()))) managers.push_back(manager->GetId());
     return managers;
 }
 
@@ -146,12 +172,17 @@ ChestReward ChestReward::Open(ChestType type) {
     return chest;
 }
 
+std::optional<ePropId> ChestReward::InsteadOfCards(ChestType type) {
+    const MixedChest* mixed = MixedChestOf(type);
+    return mixed ? std::optional(mixed->other) : std::nullopt;
+}
+
 std::string ChestReward::CardsIn(ChestType type) {
     return fmt::format("{}{}", MixedChestOf(type) ? "0–" : "×", Const::ChestCardNum[size_t(type)]);
 }
 
 ChestReward ChestReward::Draw(ChestType type) {
-    if (type > C::ShopPanel_NETFISHRARECHEST) throw std::invalid_argument(fmt::format("there is no chest of type {}", int(type)));
+    if (size_t(type) >= Const::ChestCardNum.size()) throw std::invalid_argument(fmt::format("there is no chest of type {}", int(type)));
     int side = Player().GetCurrentChapterUseIndex() + 1, square = side * side;
     ChestReward chest;
     chest.type = type;
@@ -182,8 +213,8 @@ ChestReward ChestReward::Draw(ChestType type) {
         chest.Star += type == C::ShopPanel_CHRISTMASFREEGIFT ? Random::Shared().Range(10, 21) : Random::Shared().Range(20, 61);
         return chest;
     }
-    static constexpr int stars[] = {1, 1, 2, 4, 9, 9, 9};
-    static constexpr float minutes[] = {0, 0.3f, 0.6f, 1, 2, 0, 0};
+    static constexpr std::array<int, Const::ChestCardNum.size()> stars{1, 1, 2, 4, 9, 9, 9};
+    static constexpr std::array<float, Const::ChestCardNum.size()> minutes{0, 0.3f, 0.6f, 1, 2};
     chest.Star += 2 * square * stars[size_t(type)];
     if (type == C::ShopPanel_GUIDE) chest.Money = 500;
     else if (AppStatic().GameType == GameType::Normal) chest.Money = NumberUtils::MultiFloat(Player().GetAllMachineIncomePerMin(), minutes[size_t(type)]);

@@ -12,6 +12,7 @@
 #include "models/interfaces/ITutorials.h"
 #include "shop/chests/ChestRewardPanel.h"
 #include "ui/pieces/FlightTarget.h"
+#include "ui/pieces/Wallet.h"
 #include "ui/pieces/WorldGoods.h"
 
 class ChestOpenPanelCom : public PanelView {
@@ -146,14 +147,11 @@ void ChestOpenPanel::ShowCards(const ChestReward::Cards& cards) {
 }
 
 void ChestOpenPanel::ShowExtra(const PropInfo& prop) {
-    bool isRare = IsRareBuilding(prop.GetExtNum());
+    auto kind = ePropId(prop.PropId);
     std::string picture = WorldGoodsPicture(prop);
-    switch (ePropId(prop.PropId)) {
-        case ePropId::AquariumCrystal: return ShowAmount(picture, "Common/ic_sapphire", "ShopPanel_AquariumCrystal", prop.PropNum);
-        case ePropId::Star: return ShowAmount("Shop/star_02", "Common/ic_star_blackborder", "ShopPanel_STAR", prop.PropNum);
-        case ePropId::LegoLandBattery: return ShowAmount(picture, "Common/ic_battery_lego", "ShopPanel_LegoLandBattery", prop.PropNum);
-        default: break;
-    }
+    if (kind == ePropId::Star) return ShowAmount("Shop/star_02", "Common/ic_star_blackborder", "ShopPanel_STAR", prop.PropNum);
+    if (kind != ePropId::TownBuildingDebris) return ShowAmount(picture, Wallet::Of(kind).picture, fmt::format("ShopPanel_{}", EnumName(kind)), prop.PropNum);
+    bool isRare = IsRareBuilding(prop.GetExtNum());
     ShowCard(isRare ? "purple" : "blue", picture, isRare ? "TownAtlas/ic_puzzle_purple" : "TownAtlas/ic_puzzle_yellow",
              Localized(fmt::format("TownBuildings_Name_{}", prop.GetExtNum())), prop.PropNum);
 }
@@ -171,7 +169,7 @@ void ChestOpenPanel::ShowCard(const std::string& rarity, const std::string& face
     OpenLid();
 }
 
-void ChestOpenPanel::ShowAmount(const std::string& picture, const char* icon, const char* title, const BigInteger& amount) {
+void ChestOpenPanel::ShowAmount(const std::string& picture, const char* icon, const std::string& title, const BigInteger& amount) {
     ChestOpenPanelCom& view = *m_panel;
     view.PropIcon->SetSprite(picture);
     view.RewardIcon->SetSprite(icon);

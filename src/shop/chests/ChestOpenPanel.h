@@ -29,7 +29,7 @@ private:
     void ShowCards(const ChestReward::Cards& cards);
     void ShowExtra(const PropInfo& prop);
     void ShowCard(const std::string& rarity, const std::string& face, const std::string& icon, const std::string& title, int count);
-    void ShowAmount(const std::string& picture, const char* icon, const char* title, const BigInteger& amount);
+    void ShowAmount(const std::string& picture, const char* icon, const std::string& title, const BigInteger& amount);
     void OpenLid();
     void SpringOpen();
     void ShowReward();

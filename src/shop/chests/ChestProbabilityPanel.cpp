@@ -10,6 +10,7 @@
 #include "shop/ShopModel.h"
 #include "shop/VideoOffer.h"
 #include "shop/chests/ChestContents.h"
+#include "ui/pieces/Wallet.h"
 
 PANEL(ChestProbabilityPanel)
 PANEL_SAMPLE(ChestProbabilityPanel)
@@ -24,17 +25,16 @@ std::vector<ChestOdds> ChestOdds::Of(ChestType type) {
     };
     static constexpr Look cards[] = {{"ManagerTC/ic_card_blue", "Common_Blue"}, {"ManagerTC/ic_card_purple", "Common_Purple"}, {"ManagerTC/ic_card_yellow", "Common_Yellow"}},
                           pieces[] = {{"TownAtlas/ic_puzzle_yellow", "Common_Blue"}, {"TownAtlas/ic_puzzle_purple", "Common_Purple"}},
-                          crystals{"Common/ic_sapphire", "ShopPanel_AquariumCrystal"}, batteries{"Common/ic_battery_lego", "ShopPanel_LegoLandBattery"},
                           stars{"Common/ic_star", "ShopPanel_STAR"},
                           anyCard{"ManagerTC/ic_card_purple", "TownManagerCard"};  // managers of all rarities share one row
     std::span<const int> percent = ChestReward::Odds(type);
     auto odds = [&](const Look& look, size_t at) { return ChestOdds{look.picture, Localized(look.name), percent[at]}; };
-    std::vector<ChestOdds> rows;
-    if (percent.size() == 2 && type != C::ShopPanel_BUILDINGCHEST) {
-        const Look& other = type <= C::ShopPanel_GOLDBARREL ? crystals : type <= C::ShopPanel_LegoLandRAREGIFT ? batteries : stars;
-        return {odds(other, 1), odds(&other == &stars ? cards[1] : anyCard, 0)};
+    if (auto other = ChestReward::InsteadOfCards(type)) {
+        if (*other == ePropId::Star) return {odds(stars, 1), odds(cards[1], 0)};
+        return {{Wallet::Of(*other).picture, Localized(fmt::format("ShopPanel_{}", EnumName(*other))), percent[1]}, odds(anyCard, 0)};
     }
-    for (size_t i = 0; i < percent.size(); ++i) rows.push_back(odds(percent.size() == 2 ? pieces[i] : cards[i], i));
+    std::vector<ChestOdds> rows;
+    for (size_t i = 0; i < percent.size(); ++i) rows.push_back(odds(type == C::ShopPanel_BUILDINGCHEST ? pieces[i] : cards[i], i));
     return rows;
 }
 
