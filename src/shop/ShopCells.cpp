@@ -49,6 +49,8 @@ void ShopNode::ChooseCells(ShopItemType type) {
     grid->SetCell({322, 154});
 }
 
+static_assert(EnumName(ShopItemType(ConstStr::ShopNodeNameKey.size() + 1)).empty() && EnumName(ShopItemType(ImgNameConst::ShopItemIconUrl.size() + 1)).empty(),
+              "each ShopItemType needs an entry in ConstStr::ShopNodeNameKey and ImgNameConst::ShopItemIconUrl");
 void ShopNode::ShowTexts(ShopItemType type) {
     std::string title = Localized(ConstStr::ShopNodeNameKey[size_t(type) - 1]), about = Localized(FillText("ShopPanel_{0}Des", EnumName(type)));
     GameType world = AppStatic().GameType;
@@ -316,6 +318,7 @@ void NavItem::UpdateView(int at, const ItemValue& param) {
     static constexpr const char* pictures[] = {"gift",      "chest_wooden", "gem",   "coupon", "coin_star",    "coin",       "coin_village", "puzzle",  "dice",    "crystal",
                                                "Common/ic_aquarium_coin", "Common/ic_ticket_christmas", "Common/ic_money_christmas", "Common/ic_dice_lego",
                                                "Common/ic_battery_lego", "Common/ic_blocks_lego", "Common/ic_money_lego", "Common/ic_ticket_netfish", "Common/ic_pearl"};
+    static_assert(EnumName(ShopTab::Kind(std::size(pictures))).empty(), "each tab needs its picture here, in the same order");
     std::string picture = pictures[tab.kind];
     if (tab.kind == ShopTab::Chest) picture = world == GameType::Aquarium ? "barrel" : world == GameType::Christmas ? "ShopChestAtlas/chest_10" : world == GameType::LegoLand ? "card_pack" : "chest_wooden";
     Need<Image>(gameObject(), "Icon")->SetSprite(picture);

@@ -3,14 +3,14 @@
 #include <array>
 
 namespace ConstStr {
-// Key of the title of each shop section, by ShopItemType - 1.
-inline constexpr std::array<const char*, 37> ShopNodeNameKey{
+// Key of the title of each shop section, by ShopItemType - 1; "" or a number for types without a section.
+inline constexpr std::array<const char*, 39> ShopNodeNameKey{
     "ShopPanel_CASH", "ShopPanel_STAR", "ShopPanel_DIAMOND", "ShopPanel_Exquisite", "ShopPanel_CHEST", "ShopPanel_VIPCLUB",
     "ShopPanel_Coupon", "OfflineManager_Name", "", "10", "", "", "Common_Cpoint", "TownBusinessPartner", "TownBuildingDebris",
     "TownManagerCard", "", "", "", "ShopPanel_AquariumDice", "ShopPanel_AquariumCrystal", "ShopPanel_AquariumMoney", "", "",
     "ShopPanel_ChristmasVoucher", "ShopPanel_ChristmasCash", "", "ShopPanel_LegoLandDice", "ShopPanel_LegoLandBattery",
     "ShopPanel_LegoLandCash", "", "", "33", "ShopPanel_LegoLandBlocks", "ShopPanel_AquariumDice", "ShopPanel_NetFishTicket",
-    "ShopPanel_NetFishPearl"};
+    "ShopPanel_NetFishPearl", "", ""};
 constexpr const char *DefaultChapterName = "MapPanel_DefaultChapterName", *DefaultChapterDesc = "MapPanel_DefaultChapterDesc",
                      *MailUrl = "mailto:{0}?subject={1}", *ShopPanel = "ShopPanel_{0}", *ShopPanel_Desc = "ShopPanel_{0}_Desc";
 // Names of the languages, by SystemLanguage.

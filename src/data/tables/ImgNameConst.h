@@ -50,14 +50,14 @@ inline constexpr std::array<const char*, 16> ItemBigIconUrl{
     "Shop/cash_02", "Shop/star_02", "Shop/dem_02", "Shop/coupon_02", "Common/chest_01", "Shop/chest_02", "Shop/chest_03",
     "Common/ic_potato_01", "Common/ic_potato_02", "Common/ic_potato_03", "Common/ic_potato_04", "Common/ic_potato_05",
     "Common/ic_potato_box", "", "Common/ic_build_blackborder", ""};
-// Indexed by ShopItemType - 1.
-inline constexpr std::array<const char*, 37> ShopItemIconUrl{
+// Indexed by ShopItemType - 1; "" or a number for types without a section.
+inline constexpr std::array<const char*, 39> ShopItemIconUrl{
     "Common/ic_money_blackborder", "Common/ic_star_blackborder", "Common/ic_dem_blackborder", "Common/ic_money_blackborder",
     "Common/chest_01", "Common/ic_money_blackborder", "Common/ic_coupon", "", "", "10", "", "", "Common/ic_village_coin",
     "TownBusinessPartner", "TownBuildingDebris", "TownManagerCard", "", "", "", "Common/ic_dice", "Common/ic_sapphire",
     "Common/ic_aquarium_coin", "", "", "Common/ic_ticket_christmas", "Common/ic_money_christmas", "", "Common/ic_dice_lego",
     "Common/ic_battery_lego", "Common/ic_money_lego", "", "", "33", "Common/ic_blocks_lego", "35", "Common/ic_ticket_netfish",
-    "Common/ic_pearl"};
+    "Common/ic_pearl", "", ""};
 inline constexpr std::array<const char*, 2> OrderTitleBgImg{
     "Common/title_order_blue", "Order/title_order_purple"};
 inline constexpr std::array<const char*, 9> ShopNodeTitleBg{
