@@ -10,11 +10,13 @@ std::string WorldGoodsPicture(const PropInfo& prop) {
     if (auto chest = ChestOf(prop.PropId)) return fmt::format("ShopChestAtlas/chest_{:02}", int(*chest));
     switch (ePropId(prop.PropId)) {
         case ePropId::ConstructionPoints: return "coin_village";
+        case ePropId::TownMoney: return "Common/ic_town_coin";
         case ePropId::TownCenterBuildingUpgrade: return "Common/ic_upgrade_building";
         case ePropId::TownBuildingDebris: return fmt::format("TownAtlas/house_0{}", prop.GetExtNum());
         case ePropId::AquariumMoney: return "Shop/aquariummoney_01";
         case ePropId::AquariumCrystal: return "Shop/aquariumsapphire_02";
         case ePropId::AquariumDice: return "Common/ic_dice";
+        case ePropId::ChristmasMoney: return "Common/ic_money_christmas";
         case ePropId::ChristmasVoucher: return "Shop/chris_coupons_02";
         case ePropId::LegoLandMoney: return "Shop/lego_cash_01";
         case ePropId::LegoLandBattery: return "Shop/lego_battery_02";
