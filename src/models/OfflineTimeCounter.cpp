@@ -186,8 +186,10 @@ static BigInteger PerMinute(GameType world) {
         case GameType::Christmas: return without(Player().GetAllChristmasMachineIncomePerMin(), Player().GetAnimSpeed());
         case GameType::Aquarium: return without(Player().GetAllAquariumBuildingIncomePer(), guests);
         case GameType::LegoLand: return without(Player().GetAllLegoBuildingIncomePer(), guests);
-        default: return 0;
+        case GameType::Town:
+        case GameType::NetFish: break;  // Earned() gets the whole amount from these worlds
     }
+    return 0;
 }
 
 BigInteger OfflineTimeCounter::Earned(GameType world, int minutes, int away) {

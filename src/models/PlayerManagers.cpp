@@ -79,7 +79,7 @@ std::vector<ManagerModel*> PlayerModel::GetAllManager() const {
 }
 std::vector<ManagerModel*> PlayerModel::GetManagerByGameType(GameType type) const {
     if (type == GameType::Normal) return Managers([](ManagerModel& m) { return m.IsNormalManager(false, false); });
-    if (type > GameType::NetFish || type < GameType::Normal) return GetAllManager();
+    if (EnumName(type).empty()) return GetAllManager();
     return Managers([&](ManagerModel& m) { return m.IsGameTypeManager(type); });
 }
 std::vector<ManagerModel*> PlayerModel::GetAllUnlockedManager() const {

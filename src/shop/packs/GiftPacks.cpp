@@ -95,8 +95,10 @@ bool GiftPack::IsOnSale() const {
         case GameType::Town: return !ShopRecord().hasTownBuildingCardsPack;
         case GameType::Christmas: return !ShopRecord().hasBuyChristmasCardsPack;
         case GameType::LegoLand: return !(index == 1 ? ShopRecord().hasBuyLegoLandWelcomePack : ShopRecord().hasBuyLegoLandTycoonPack);
-        default: return !ShopRecord().hasBuyNetFishWelcomePack && !Service<INetFishUpgrades>().IsFullyUpgraded();
+        case GameType::NetFish: return !ShopRecord().hasBuyNetFishWelcomePack && !Service<INetFishUpgrades>().IsFullyUpgraded();
+        case GameType::Aquarium: break;  // has no pack
     }
+    return false;
 }
 
 double GiftPack::SecondsLeft() const {
@@ -185,7 +187,8 @@ static void MarkBought(const ShopItemInfo& item, const ShopOrder& order) {
         case S::TownBuildingCardsPack: info.hasTownBuildingCardsPack = true; return EvtDispatcher::Trigger(Events::OnTownBuildingCardsPackChange);
         case S::ChristmasManagers: info.hasBuyChristmasCardsPack = true; break;
         case S::NetFishBeginPack: info.hasBuyNetFishWelcomePack = true; break;
-        default: (item.ShopId() == "TycoonPack" ? info.hasBuyLegoLandTycoonPack : info.hasBuyLegoLandWelcomePack) = true;
+        case S::LegoLandPack: (item.ShopId() == "TycoonPack" ? info.hasBuyLegoLandTycoonPack : info.hasBuyLegoLandWelcomePack) = true; break;
+        default: Log::Error("MarkBought() doesn't mark packs of the type {}, so players can buy {} again", EnumName(item.ShopItemType()), item.ShopId());
     }
     EvtDispatcher::Trigger(Events::OnBuyChapterBag);
 }

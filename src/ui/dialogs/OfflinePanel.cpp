@@ -51,6 +51,7 @@ const WorldEarnings Worlds[] = {
     {GameType::LegoLand, "OfflinePanel_LegoLandDes", [] { return Record().GetLegoLandOfflineMin(); }},
     {GameType::NetFish, "OfflinePanel_NetFishDes", [] { return Record().GetNetFishOfflineMin(); }},
 };
+static_assert(EnumName(GameType(std::size(Worlds))).empty(), "each world needs a row here");
 const WorldEarnings& EarningsOf(GameType world) {
     return *std::find_if(std::begin(Worlds), std::end(Worlds), [world](const WorldEarnings& w) { return w.world == world; });
 }

@@ -137,16 +137,15 @@ void ManagerPanel::RefreshView() {
 
 // Opens the shop at the chest with cards of this world's managers.
 void ManagerPanel::Hire() {
-    struct Chest {
-        const char *shopId, *source;
-    };
-    Chest chest{"RareChest", "RareChest"};
-    if (AppStatic().GameType == GameType::Town) chest = {"ShopkeeperChest", "TownChest"};
-    if (AppStatic().GameType == GameType::Aquarium) chest = {"GoldBarrel", "AquariumBarrel"};
-    if (AppStatic().GameType == GameType::Christmas) chest = {"FreeGift", "ChristmasChest"};
-    if (AppStatic().GameType == GameType::LegoLand) chest = {"EpicCardPack", "LegoLandCardPack"};
-    if (AppStatic().GameType == GameType::NetFish) chest = {"NetEpicChest", "NetFishRareChest"};
-    OpenShop(chest.shopId, GetPanelName() + chest.source);
+    auto open = [this](const char* chest, const char* source) { OpenShop(chest, GetPanelName() + source); };
+    switch (AppStatic().GameType) {
+        case GameType::Normal: return open("RareChest", "RareChest");
+        case GameType::Town: return open("ShopkeeperChest", "TownChest");
+        case GameType::Aquarium: return open("GoldBarrel", "AquariumBarrel");
+        case GameType::Christmas: return open("FreeGift", "ChristmasChest");
+        case GameType::LegoLand: return open("EpicCardPack", "LegoLandCardPack");
+        case GameType::NetFish: return open("NetEpicChest", "NetFishRareChest");
+    }
 }
 
 void ManagerPanel::Close() {

@@ -44,13 +44,14 @@ const Wallet& Wallet::Of(eRes kind) { return Of(kind == eRes::Gem ? ePropId::Gem
 
 const Wallet& Wallet::OfWorld(GameType world) {
     switch (world) {
+        case GameType::Normal: break;
         case GameType::Town: return Of(ePropId::TownMoney);
         case GameType::Aquarium: return Of(ePropId::AquariumMoney);
         case GameType::Christmas: return Of(ePropId::ChristmasMoney);
         case GameType::LegoLand: return Of(ePropId::LegoLandMoney);
         case GameType::NetFish: return Of(ePropId::NetFishPearl);
-        default: return Of(ePropId::Money);
     }
+    return Of(ePropId::Money);
 }
 
 void Wallet::GetMore(const std::string& page) const {
