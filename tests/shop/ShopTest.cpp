@@ -348,6 +348,18 @@ TEST_F(ShopTest, BadgesCallToGiftsOnlyWhileAVideoIsReady) {
     EXPECT_FALSE(offers.FreeChest(GameType::Town).IsFree()) << "the town has no gift for a video";
 }
 
+TEST_F(ShopTest, EveryItemForAVideoHasAVideoOffer) {
+    int videos = 0;
+    for (const auto& [type, items] : shop().GetItems()) {
+        for (const ShopItemInfo& item : items) {
+            if (item.costType() != ShopItemCostType::Ad) continue;
+            ++videos;
+            EXPECT_TRUE(VideoOffer::Of(item)) << item.ShopId() << " has a line in the table of VideoOffer.cpp; without it, players can't get the item";
+        }
+    }
+    EXPECT_GT(videos, 0);
+}
+
 TEST_F(ShopTest, DoubledIncomeNeedsADaysBreakAfterThreeVideos) {
     for (bool isThird : {false, false, true, false}) EXPECT_EQ(WorldOffers::AddRevenueADCount(GameType::Town), isThird);
     EXPECT_EQ(WorldOffers::GetRevenueADCount(GameType::Town), 3);
