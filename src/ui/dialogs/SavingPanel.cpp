@@ -30,9 +30,11 @@ public:
         while (true) {
             co_await Milliseconds(1000);
             if (!Mgr::uiMgr() || Mgr::uiMgr()->Get<SavingPanel>()) continue;  // wait until the player has closed the last message
-            // If the saved game was lost, the tutorial begins again. Report the loss immediately, before the player has repeated the whole tutorial.
-            if (Service<ITutorials>().IsPanelOpen()) ShowLossOrRefusal();
-            else if (Mgr::uiMgr()->TopLayerIsMainPanel()) Check();
+            bool isTutorial = Service<ITutorials>().IsPanelOpen();
+            if (!isTutorial && !Mgr::uiMgr()->TopLayerIsMainPanel()) continue;
+            // If the saved game was lost or can't be read, the tutorial begins again. Report this immediately, before the player has repeated
+            // the whole tutorial.
+            if (!ShowLossOrRefusal() && (!isTutorial || IsUnreadable())) ShowTrouble();
         }
     }
 
@@ -50,8 +52,9 @@ private:
         SavingPanel::Open(Localized("CloudDataPanel_Cloud"), Localized("SettingPanel_DataRefused"));
         return true;
     }
-    void Check() {
-        if (ShowLossOrRefusal()) return;
+    // Whether the disk has refused everything since the start: no record could be loaded or saved.
+    static bool IsUnreadable() { return Storage::Player().Saved() == 0 && Storage::Player().Trouble() == StoreTrouble::Refused; }
+    void ShowTrouble() {
         const std::string& folder = Device::PlayerFolder();
         StoreTrouble trouble = Storage::Player().Trouble();
         if (std::exchange(reported_, trouble) == trouble) return;

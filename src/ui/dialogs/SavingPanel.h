@@ -5,8 +5,8 @@
 
 class SavingPanel : public CFramework::UIObject {
 public:
-    // Call it once. It reports a problem as soon as only the main panel is open. During a tutorial, it only reports a damaged saved game,
-    // or one from the cloud that can't be used.
+    // Call it once. It reports a problem as soon as only the main panel is open. During a tutorial, it only reports a saved game that is
+    // damaged or can't be read, or one from the cloud that can't be used.
     static void Watch();
     static void Open(const std::string& title, const std::string& text);
     int GetCurrentSortLayer() override { return int(CFramework::eUILayer::SavingPanel); }

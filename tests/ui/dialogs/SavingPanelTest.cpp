@@ -3,6 +3,7 @@
 #include "../../app/GameTest.h"
 #include "engine/storage/SimulatedDisk.h"
 #include "engine/ui/Widget.h"
+#include "models/interfaces/ITutorials.h"
 
 namespace {
 struct SavingPanelTest : GameTest {
@@ -52,4 +53,21 @@ TEST_F(SavingPanelTest, SaysWhereADamagedGameIs) {
     settings.store->Restart();
     StartInHarbour();
     EXPECT_EQ(Told(), "") << "the next start doesn't report the damage again";
+}
+
+// If both files can't be read, the first tutorial begins again.
+TEST_F(SavingPanelTest, ReportsAnUnreadableGameDuringTheTutorial) {
+    SimulatedDisk disk;
+    KeyValueStore::Open("", disk.Name())->Set("PlayerInfo", "{}");
+    for (const char* file : {"/records.db", "/records-copy.db"}) disk.SetReadable(file, false);
+    settings.store = KeyValueStore::Open("", disk.Name());
+    settings.hasTutorials = true;
+    Start();
+    RunUntil([] { return Service<ITutorials>().IsPanelOpen(); }, 60);
+    RunUntil([] { return IsOpen("SavingPanel"); }, 5);
+    EXPECT_TRUE(Service<ITutorials>().IsPanelOpen());
+    EXPECT_TRUE(Told().starts_with("Your game can’t be saved"));
+    EXPECT_EQ(Told(), "") << "the message appears once";
+    game.reset();
+    settings.store.reset();
 }
