@@ -6,7 +6,6 @@
 #include <thread>
 
 #include "engine/numbers/NumberText.h"
-#include "engine/storage/Files.h"
 #include "engine/storage/RecordFile.h"
 
 namespace {
@@ -202,11 +201,6 @@ KeyValueStore::KeyValueStore(std::unique_ptr<Inside> inside) : inside_(std::move
 KeyValueStore::~KeyValueStore() { Flush(); }
 
 std::unique_ptr<KeyValueStore> KeyValueStore::Open(const std::string& folder, const char* disk) {
-    try {
-        if (!disk) FileSteps::MakeFolder(folder);
-    } catch (const std::system_error& e) {
-        Log::Error("the folder for the records can't be created: {}", e.what());
-    }
     return std::unique_ptr<KeyValueStore>(new KeyValueStore(std::make_unique<Inside>(std::make_unique<TwinFiles>(folder, disk))));
 }
 

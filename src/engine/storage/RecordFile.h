@@ -45,6 +45,7 @@ private:
     Outcome Open();
     Outcome Load(Records& into);
     Outcome LoadCopy(Records& into) const;
+    bool IsOnlyDatabaseUnwritable() const;
     bool IsKnown(const Records& there, const Records& all) const;
     Outcome Store(const Records& all);
     Outcome Failed(const char* doing);
@@ -59,5 +60,7 @@ private:
     sqlite3_stmt* put_ = nullptr;
     std::map<std::string, std::uint64_t, std::less<>> storedChanges_;
     std::size_t bytesSinceCheckpoint_ = 0;
-    bool wasRead_ = false, wasDamaged_ = false, isSlow_ = false, isBegun_ = false, isLogEmptied_ = false, hasCheckpointed_ = false;
+    bool wasRead_ = false, wasDamaged_ = false, isSlow_ = false, isBegun_ = false, hasCheckpointed_ = false;
+    bool isLogReady_ = false;      // whether changes can be added to the log
+    bool hasFlushFailed_ = false;  // since the log was last emptied
 };

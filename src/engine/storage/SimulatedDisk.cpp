@@ -28,7 +28,7 @@ void Apply(std::string& content, const Change& change) {
 struct Content {
     std::string now, flushed;
     std::vector<Change> since;  // changes since the last flush
-    bool isReadable = true;
+    bool isReadable = true, isWritable = true;
 };
 using Folder = std::map<std::string, std::shared_ptr<Content>>;
 }  // namespace
@@ -119,8 +119,8 @@ int Read(sqlite3_file* given, void* into, int size, sqlite3_int64 at) {
 
 int Alter(OpenFile& file, Change change, int failure) {
     std::lock_guard guard(file.disk->lock);
-    if (file.IsDead()) return failure;
     Content& content = **file.content;
+    if (file.IsDead() || !content.isWritable) return failure;
     std::int64_t more = std::int64_t(change.at + change.bytes.size()) - std::int64_t(content.now.size());
     if (!change.isCut && more > 0 && file.disk->Used() + more > file.disk->room) return SQLITE_FULL;
     bool isDone = file.disk->Step([&] {
@@ -306,6 +306,11 @@ void SimulatedDisk::FailFlushes(int count) {
 void SimulatedDisk::SetReadable(const std::string& file, bool isReadable) {
     std::lock_guard guard(inside_->lock);
     inside_->now.at(file)->isReadable = isReadable;
+}
+
+void SimulatedDisk::SetWritable(const std::string& file, bool isWritable) {
+    std::lock_guard guard(inside_->lock);
+    inside_->now.at(file)->isWritable = isWritable;
 }
 
 void SimulatedDisk::SetCapacity(std::int64_t bytes) {

@@ -29,6 +29,7 @@ public:
     // Makes the next flushes fail. As on a real system, later ones succeed without writing what the failed ones should have written.
     void FailFlushes(int count);
     void SetReadable(const std::string& file, bool isReadable);
+    void SetWritable(const std::string& file, bool isWritable);
     void SetCapacity(std::int64_t bytes);  // space for all files together
     std::int64_t Used() const;
 

@@ -141,6 +141,7 @@ TEST_F(KeyValueStoreTest, KeepsOldOrNewRecordsWhenTheProcessIsKilled) {
         int reports[2];
         ASSERT_EQ(pipe(reports), 0);
         pid_t child = fork();
+        ASSERT_NE(child, -1) << "a child process can be started; kill(-1) would end all processes of this user";
         if (child == 0) {
             auto store = Open();
             for (int number = last + 1;; ++number) {
@@ -295,6 +296,42 @@ TEST_F(KeyValueStoreTest, KeepsSavesAfterFailedFlushes) {
     }
 }
 
+TEST_F(KeyValueStoreTest, SavesInTheLogWhileTheDatabaseCantBeWritten) {
+    SimulatedDisk disk;
+    std::optional<RecordFile> file;
+    int number = 0;
+    auto save = [&] {
+        StoreTrouble trouble = file->Write({{"PlayerInfo", {std::make_shared<const std::string>(TextOf(++number)), std::uint64_t(number)}}});
+        file->Checkpoint();
+        return trouble;
+    };
+    auto lastSaveAfterAPowerCut = [&] {
+        disk.Cut();
+        file.reset();
+        disk.PowerOn();
+        file.emplace("/records.db", true, disk.Name());
+        return int(file->Read()["PlayerInfo"].change);
+    };
+    ASSERT_EQ(lastSaveAfterAPowerCut(), 0);
+    ASSERT_EQ(save(), StoreTrouble::None);
+    for (bool isWritable : {false, false, true}) {
+        disk.SetWritable("/records.db", isWritable);
+        for (int count = 0; count < 200; ++count) ASSERT_EQ(save(), StoreTrouble::None) << number;
+        ASSERT_EQ(lastSaveAfterAPowerCut(), number);
+    }
+
+    disk.SetWritable("/records.db", false);
+    disk.SetCapacity(0);
+    while (save() == StoreTrouble::None) ASSERT_LT(number, 1000);  // the log may still have unused space
+    disk.SetCapacity(1 << 30);
+    EXPECT_EQ(save(), StoreTrouble::None) << "saving continues when the disk has space again";
+    disk.FailFlushes(1);
+    for (int count = 0; count < 3; ++count) EXPECT_EQ(save(), StoreTrouble::Refused) << "the log may have a gap, so changes after it don't count as saved";
+    disk.SetWritable("/records.db", true);
+    EXPECT_EQ(save(), StoreTrouble::None);
+    EXPECT_EQ(lastSaveAfterAPowerCut(), number);
+}
+
 TEST_F(KeyValueStoreTest, KeepsTheGameWhenFilesCantBeReadAtTheStart) {
     struct {
         std::vector<const char*> unreadable;
@@ -322,8 +359,10 @@ TEST_F(KeyValueStoreTest, KeepsTheGameWhenFilesCantBeReadAtTheStart) {
 TEST_F(KeyValueStoreTest, SavesWhenItsFilesWereDeletedOrReplaced) {
     namespace fs = std::filesystem;
     for (bool isReplaced : {false, true})
-        for (bool areLogsDeleted : {false, true}) {
-            SCOPED_TRACE(fmt::format("replaced: {}, logs deleted: {}", isReplaced, areLogsDeleted));
+        for (const char* alsoDeleted : {"nothing", "logs", "folder"}) {
+            SCOPED_TRACE(fmt::format("replaced: {}, also deleted: {}", isReplaced, alsoDeleted));
+            bool areLogsDeleted = alsoDeleted == std::string("logs"), isFolderDeleted = alsoDeleted == std::string("folder");
+            if (isReplaced && isFolderDeleted) continue;
             TemporaryFolder place;
             const std::string files[] = {place.path + "/records.db", place.path + "/records-copy.db"};
             Save(*KeyValueStore::Open(place.path), 1);
@@ -335,6 +374,11 @@ TEST_F(KeyValueStoreTest, SavesWhenItsFilesWereDeletedOrReplaced) {
                 store->Set(fmt::format("record{}", number), TextOf(number));
                 ASSERT_TRUE(store->Flush());
                 if (number != 30) continue;
+                if (isFolderDeleted) {  // in one step, because the store may still be writing its second file
+                    TemporaryFolder bin;
+                    fs::rename(place.path, bin.path);
+                    continue;
+                }
                 for (const std::string& file : files) {
                     if (isReplaced) fs::rename(file + ".backup", file);
                     else fs::remove(file);
@@ -346,6 +390,7 @@ TEST_F(KeyValueStoreTest, SavesWhenItsFilesWereDeletedOrReplaced) {
             EXPECT_EQ(WhichSave(*store), 40);
             for (int number = 2; number <= 40; ++number) EXPECT_EQ(store->Get(fmt::format("record{}", number)), TextOf(number));
             EXPECT_TRUE(Log::Find("damaged").empty()) << "the old log isn't applied to the new file";
+            for (const std::string& file : files) EXPECT_TRUE(fs::exists(file + ".begun")) << "the next start can notice that " << file << " was emptied";
         }
 }
 
