@@ -8,11 +8,13 @@
 #include "models/PlayerRecordModel.h"
 
 namespace {
-struct AheadInfo {  // is loaded before the player's record
+// Records are loaded in the order of their names. AheadInfo must come before PlayerInfo and SinceInfo after it, so that the test covers both a
+// failure before the player's record is loaded and one after that.
+struct AheadInfo {
     FIELDS()
     void InitDefault() {}
 };
-struct SinceInfo : AheadInfo {};  // is loaded after the player's record
+struct SinceInfo : AheadInfo {};
 template <class T>
 void Refuse(std::shared_ptr<T>) {
     throw std::runtime_error("the program is at fault");

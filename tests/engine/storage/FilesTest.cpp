@@ -116,6 +116,7 @@ TEST_F(FilesTest, KeepsTheOldOrNewFileWhenTheProcessIsKilled) {
         int reports[2];
         ASSERT_EQ(pipe(reports), 0);
         pid_t child = fork();
+        ASSERT_NE(child, -1) << "a child process can be started";
         if (child == 0)
             for (int number = last + 1;; ++number)
                 if (!files.Write("save", text(number)) || write(reports[1], "x", 1) < 0) _exit(1);

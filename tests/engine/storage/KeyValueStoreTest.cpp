@@ -141,7 +141,7 @@ TEST_F(KeyValueStoreTest, KeepsOldOrNewRecordsWhenTheProcessIsKilled) {
         int reports[2];
         ASSERT_EQ(pipe(reports), 0);
         pid_t child = fork();
-        ASSERT_NE(child, -1) << "a child process can be started; kill(-1) would end all processes of this user";
+        ASSERT_NE(child, -1) << "a child process can be started";  // kill(-1) would end all of the user's processes
         if (child == 0) {
             auto store = Open();
             for (int number = last + 1;; ++number) {
