@@ -228,6 +228,7 @@ TEST_F(ChapterTest, ChestOpensAfterThePackOfANewHarbour) {
     Mgr::uiMgr()->Close(Mgr::uiMgr()->Get("ChapterGiftPanel"), true, false);
     Engine::Run(0.5);
     EXPECT_TRUE(IsOpen("ChestOpenPanel"));
+    EXPECT_FALSE(DataStatic::player()->GetWarehouseModel()->GetOrderInfoList().empty()) << "the new harbour has orders";
 }
 
 // After a visit to another world, the harbour shows the player's last view, not one to which a panel had moved the camera. A new harbour
@@ -244,8 +245,11 @@ TEST_F(ChapterTest, HarbourRestoresItsCameraAfterAnotherWorld) {
     const Vector3 seen = camera()->Ground();
     camera()->FocusOn({20, 0, 20}, 500);
     Engine::Run(1);
+    OwedRewards::Add(PropInfo::GetNew("7_1"), true, 0);
     go(GameType::Town);
     ASSERT_TRUE(IsOpen("TownMainPanel"));
+    EXPECT_TRUE(IsOpen("ChestOpenPanel")) << "the player gets the owed chest on arrival";
+    Mgr::uiMgr()->CloseUntilMainPanel();
     go(GameType::Normal);
     ASSERT_TRUE(InHarbour());
     EXPECT_LT(glm::distance(camera()->Ground(), seen), 0.1f);

@@ -22,6 +22,7 @@
 #include "services/cloud/CloudManager.h"
 #include "services/cloud/LocalGamesService.h"
 #include "services/cloud/TidemillGameSaveData.h"
+#include "ui/dialogs/SettingsPanel.h"
 #include "ui/pieces/EVipType.h"
 
 namespace {
@@ -363,8 +364,10 @@ TEST_F(CloudStartTest, IdleGameIsSavedToTheCloudEveryFiveMinutes) {
     Engine::Run(100);  // long enough to check the cloud and save the game
     auto before = saves();
     EXPECT_GT(before, 0);
+    Mgr::uiMgr()->Add<SettingsPanel>();
+    Mgr::uiMgr()->Close<SettingsPanel>();
     Engine::Run(320);
-    EXPECT_EQ(saves() - before, 1);
+    EXPECT_EQ(saves() - before, 1) << "saving continues after the settings are closed";
 }
 
 TEST_F(CloudStartTest, SilentCloudIsReportedAfterHalfAMinute) {

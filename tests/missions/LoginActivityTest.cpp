@@ -1,4 +1,5 @@
 #include "../app/GameTest.h"
+#include "core/TimeUtils.h"
 #include "engine/scene/Need.h"
 #include "engine/ui/Widget.h"
 #include "missions/LoginActivityPanel.h"
@@ -6,6 +7,8 @@
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
 #include "shop/ShopModel.h"
+#include "shop/store/IStore.h"
+#include "shop/store/Subscription.h"
 #include "ui/dialogs/ActivityManager.h"
 
 class LoginActivityTest : public GameTest {
@@ -67,6 +70,14 @@ TEST_F(LoginActivityTest, DoesntRepeatTheDaysGreeting) {
     greetings = ActivityManager();
     greetings.InspectActivity();
     EXPECT_FALSE(IsOpen("LoginActivityPanel"));
+    Mgr::uiMgr()->CloseUntilMainPanel();
+    Engine::Run(1);
+
+    DateTime now = TimeUtils::GetDateTime();
+    Subscription::SetPeriod("PremiumWeeklyMember", {"weekly", "1", now, now.AddDays(7)});
+    greetings = ActivityManager();
+    greetings.InspectActivity();
+    EXPECT_TRUE(IsOpen("SubscriptionSignPanel")) << "subscribers are greeted with their own gift";
 }
 
 // The player leaves the game open for days, and closes the greetings in different ways.

@@ -6,6 +6,7 @@
 #include "missions/MissionPanel.h"
 #include "missions/NextChapter.h"
 #include "missions/OrderManager.h"
+#include "missions/TaskPanel.h"
 #include "missions/TaskRewardPanel.h"
 #include "models/DataStatic.h"
 #include "models/OwedRewards.h"
@@ -65,16 +66,22 @@ TEST_F(MapPanelTest, MovesTheShipOutOfAWideWindow) {
     }
 }
 
-// After the chapter's fifth star and last mission, the list of missions refers to the map. If the player can't pay the stars for the next
-// chapter, the map's button opens the shop, and a message says that orders also bring stars.
+// The player has four stars and no mission left. After the fifth star, the list of missions refers to the map. If the player can't pay the
+// stars for the next chapter, the map's button opens the shop, and a message says that orders also bring stars.
 TEST_F(MapPanelTest, SaysWhatToDoAfterTheFifthStar) {
     Start();
     RunUntil(InHarbour, 20);
-    player().GetCurrentNormalChapter()->GetChapterInfo().StarLv = 5;
+    ChapterModel& chapter = *player().GetCurrentNormalChapter();
+    while (chapter.GetStarNum() < 4) chapter.AddStarExp(chapter.GetCurStarMaxExp());
     for (MissionInfo& mission : player().GetNowMissionInfos()) mission.IsGet = true;
+    Mgr::uiMgr()->Add<TaskPanel>();
+    EXPECT_EQ(chapter.GetStarNum(), 5) << "the fifth star comes although no mission is left";
+    Mgr::uiMgr()->CloseUntilMainPanel();
     player().SetStar(0);
     auto* missions = Mgr::uiMgr()->Add<MissionPanel>();
-    EXPECT_EQ(Need<Text>(missions->m_go(), "Root/AliceRoot/DescBg/Desc")->GetText(), Localized("TaskPanel_AllStars"));
+    const Text* hint = Need<Text>(missions->m_go(), "Root/AliceRoot/DescBg/Desc");
+    EXPECT_TRUE(hint->Object()->ActiveInHierarchy()) << "the hint replaces the empty list";
+    EXPECT_EQ(hint->GetText(), Localized("TaskPanel_AllStars"));
     Mgr::uiMgr()->CloseUntilMainPanel();
     MapPanel::OpenMap(1);
     Pointers::Click(*Need<GameObject>(Mgr::uiMgr()->Get<MapPanel>()->m_go(), "BuildBtn"));

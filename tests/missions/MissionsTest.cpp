@@ -36,6 +36,8 @@ protected:
     void Begin(std::vector<MissionData> rows) {
         auto tables = Tables();
         tables->m_ChapterData[0].NeedStarExperience = "10,20,30,40,50";
+        CantingData& bench = tables->m_CantingData.emplace_back();
+        bench.Id = bench.SushiCounterId = 1;
         Start(tables);
         for (MissionData& row : rows) row.SceneId = player().GetCurrentChapterUseIndex();
         tables->m_MissionData = std::move(rows);
@@ -106,20 +108,27 @@ TEST_F(MissionsTest, CountOnlyWhatTheyRequire) {
 }
 
 TEST_F(MissionsTest, IncludeWhatThePlayerReachedBefore) {
-    // Mission 1 appears with the next star. Mission 3 counts finished orders.
+    // Missions 1 and 5 to 8 appear with the next star. Mission 3 counts finished orders.
     Begin({Row(1, "5", "3_2", Type::UpGrade, Child::Machine, 1, 0, 1), Row(2, "1", "3_2", Type::UnLock, Child::Machine, 1), Row(3, "5", "3_2", Type::complete, Child::Order, -1),
-           Row(4, "5", "3_2", Type::UpGrade, Child::Machine, 2)});
+           Row(4, "5", "3_2", Type::UpGrade, Child::Machine, 2),
+           Row(5, "9", "3_2", Type::UpGrade, Child::MarketUpgrade, -1, 0, 1), Row(6, "9", "3_2", Type::UpGradeSecond, Child::MarketUpgrade, -1, 0, 1),
+           Row(7, "9", "3_2", Type::UpGrade, Child::RestaurantUpgrade, -1, 0, 1), Row(8, "9", "3_2", Type::UpGradeSecond, Child::RestaurantUpgrade, -1, 0, 1)});
     missions().AddMissionCurrentValueByType(Type::complete, Child::Order, 1);
     machine().SetUnlocked(true);
     machine().GetCurrentIncomeLv();
+    player().GetMarketModel()->GetInfo().profitLv = {5};
+    player().GetMarketModel()->GetInfo().CapacityLvList = {6};
+    player().GetRestaurantModel()->GetBenchModel(1)->SetIncomeLv(7);
+    player().GetRestaurantModel()->GetBenchModel(1)->SetSpeedLv(8);
     auto& infos = player().GetNowMissionInfos();
     infos.erase(infos.begin());  // as if the first mission had been added after the game was saved
     missions().InitMission();
-    EXPECT_EQ(infos.size(), 4u);
+    EXPECT_EQ(infos.size(), 8u);
     EXPECT_TRUE(missions().GetMissionById(2)->IsFinish());
     EXPECT_EQ(missions().GetMissionById(1)->CurrentValue(), machine().GetCurrentIncomeLv());
     EXPECT_EQ(missions().GetMissionById(3)->CurrentValue(), 1);
     EXPECT_EQ(missions().GetMissionById(4)->CurrentValue(), 0) << "the level of a machine that isn't built doesn't count";
+    for (int id : {5, 6, 7, 8}) EXPECT_EQ(missions().GetMissionById(id)->CurrentValue(), id) << "the market and the restaurant have reached these levels";
 }
 
 TEST_F(MissionsTest, ArentPaidAgainWhenTheTableReplacesThem) {

@@ -35,6 +35,10 @@ TEST_F(StarRewardTest, OpensChestsWhenTheyAreClaimed) {
     Pointers::Click(*Need<GameObject>(Mgr::uiMgr()->Get<TaskRewardPanel>()->m_go(), "Center/Btn/ClaimBtn"));
     EXPECT_TRUE(IsOpen("ChestOpenPanel"));
     EXPECT_GT(player.GetStar(), 0);
+    player.SetStar(5000);
+    TaskRewardPanel::OpenPanel({PropInfo::GetNew("18_20_12")}, 2);
+    EXPECT_EQ(manager.GetLv(), 1) << "only the player decides when a hired manager is trained";
+    EXPECT_GE(player.GetStar(), 5000) << "a reward costs no stars";
 }
 
 TEST_F(StarRewardTest, FitsAllRewardsOnTheScreen) {

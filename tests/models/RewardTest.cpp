@@ -152,4 +152,10 @@ TEST_F(RewardTest, PaysAnOwedRewardOnlyOnce) {
     EXPECT_EQ(player().GetGem(), before + 11) << "the number of a paid reward pays nothing";
     OwedRewards::Pay();
     EXPECT_EQ(player().GetGem(), before + 111);
+
+    OwedRewards::Add(PropInfo::GetNew("18_2_3"), false, 0);
+    DataStatic::SaveAllData();
+    DataStatic::Init();  // a restart
+    OwedRewards::Pay();
+    EXPECT_EQ(player().GetManagerById(3)->GetUnusedCardNum(), 2) << "after a restart, owed cards still belong to their manager";
 }

@@ -308,6 +308,8 @@ TEST_F(ChristmasRulesTest, EachLineShowsOneMission) {
     EXPECT_EQ(ids(), (std::vector<int>{1, 9, 16, 21, 25, 29})) << "the next mission takes the place of a claimed one";
     Bind();
     EXPECT_EQ(ids(), (std::vector<int>{1, 9, 16, 21, 25, 29})) << "a claimed mission doesn't come back after a restart";
+    player().GetManagerByGameType(GameType::Christmas)[0]->SetLv(2);
+    EXPECT_GT(Mission(30).GetProgress(), 0) << "a mission that isn't shown yet counts the managers who are already trained";
     // Earned coins count for a mission only after the one before it is claimed.
     ChristmasSystem::Instance().OnGetMoney(100);
     EXPECT_EQ(Mission(31).GetProgress(), 0);

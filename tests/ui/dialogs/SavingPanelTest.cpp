@@ -66,7 +66,7 @@ TEST_F(SavingPanelTest, ReportsAnUnreadableGameDuringTheTutorial) {
     RunUntil([] { return Service<ITutorials>().IsPanelOpen(); }, 60);
     RunUntil([] { return IsOpen("SavingPanel"); }, 5);
     EXPECT_TRUE(Service<ITutorials>().IsPanelOpen());
-    EXPECT_TRUE(Told().starts_with("Your game can’t be saved"));
+    EXPECT_TRUE(Told().starts_with("Your game can’t be saved")) << "the player doesn't repeat the tutorial in vain";
     EXPECT_EQ(Told(), "") << "the message appears once";
     game.reset();
     settings.store.reset();
