@@ -3,6 +3,8 @@
 #include "core/RewardItem.h"
 #include "data/records/PropInfo.h"
 #include "engine/ui/Widget.h"
+#include "events/sailing/SailingAdventureSystem.h"
+#include "events/sailing/SailingChart.h"
 #include "models/ManagerModel.h"
 #include "models/Texts.h"
 #include "ui/pieces/WorldGoods.h"
@@ -10,8 +12,9 @@
 static std::string PictureOf(const RewardItem& reward) {
     ManagerModel* manager = nullptr;
     if (reward.ItemId == ePropId::ManagerSoul && reward.GetManagerModel(manager)) return "ManagerAvatar/avatar_" + manager->GetName();
-    if (reward.ItemId == ePropId::ShipLv1) return "SailingEventIconAtlas/boat_02";  // boat_01 is the adventure's first ship
-    if (reward.ItemId == ePropId::ShipLv2) return "SailingEventIconAtlas/boat_03";
+    // Both kinds bring the next larger ship, so ShipLv2 brings the second ship if the player hasn't taken ShipLv1.
+    bool isShip = reward.ItemId == ePropId::ShipLv1 || reward.ItemId == ePropId::ShipLv2;
+    if (isShip) return SailingChart::ShipPicture(std::min(SailingEvent().Lv() + 1, SailingAdventureModel::MAXLEVEL));
     PropInfo prop = PropInfo::GetNew(int(reward.ItemId), 1);
     std::string chest = WorldGoodsPicture(prop);
     return chest.empty() ? prop.GetIconUrl() : chest;
