@@ -4,6 +4,7 @@
 #include "../../models/TestPlayer.h"
 #include "core/TimeUtils.h"
 #include "engine/time/Clock.h"
+#include "ui/pieces/Wallet.h"
 
 using Target = SailingMissionModel::MissionTargetType;
 
@@ -146,6 +147,21 @@ TEST_F(SailingAdventureTest, PaysAChoiceOncePerTurnAlsoAfterTheEventsDays) {
     EXPECT_TRUE(sailing().GetCanEnterOtherAdventure());
 }
 
+TEST_F(SailingAdventureTest, TakesTheGemsOrStarsThatAChoiceCosts) {
+    SailTo(2);
+    for (auto [place, kind] : {std::pair(1, ePropId::Gem), {2, ePropId::Star}}) {
+        SCOPED_TRACE(EnumName(kind));
+        SailingOptionModel choice(Place(place), 0);
+        choice.AddCost(fmt::format("{}_7", int(kind)));
+        const Wallet& purse = Wallet::Of(kind);
+        purse.Set(6, false);
+        EXPECT_FALSE(choice.OnOptionReward()) << "the player can't pay";
+        purse.Set(9, false);
+        EXPECT_TRUE(choice.OnOptionReward());
+        EXPECT_EQ(purse.Amount().ToInt(), 2) << "the price is paid";
+    }
+}
+
 TEST_F(SailingAdventureTest, KeepsADrawnPrizeUntilItIsClaimed) {
     SailTo(3);
     std::string odds;
@@ -248,6 +264,22 @@ TEST_F(SailingAdventureTest, BeginsANewDayWhileTheGameRuns) {
     GoTo("2027-02-01 12:00:00");
     Engine::Run(2);
     EXPECT_EQ(StateOf(Target::SignIn), MissionState::Finish) << "setting the clock back doesn't begin a new day";
+}
+
+// Players who don't claim a finished mission get its points at midnight, before daily missions begin again, and when the event ends.
+TEST_F(SailingAdventureTest, PaysUnclaimedMissions) {
+    auto earned = [] { return sailing().GetEventPoints() + sailing().GetSailingPointUsed(); };  // at the event's end, the points move the boat
+    for (SailingMissionModel* mission : sailing().GetAllSailingMissionModels(false)) mission->OnFinishMission(true);
+    for (const char* time : {"2027-02-02 00:00:00", "2027-02-06 10:00:00"}) {
+        SCOPED_TRACE(time);
+        for (int chest = 0; chest < 5; ++chest) sailing().Count(Target::OpenChest, 1);
+        EXPECT_EQ(StateOf(Target::OpenChest), MissionState::Ready) << "all five chests count";
+        int due = earned();
+        for (SailingMissionModel* mission : sailing().GetAllSailingMissionModels(false)) due += mission->CanGetReward() ? mission->Reward() : 0;
+        GoTo(time);
+        Engine::Run(2);
+        EXPECT_EQ(earned(), due) << "finished missions are paid";
+    }
 }
 
 // Claimable missions come first, claimed ones last.
