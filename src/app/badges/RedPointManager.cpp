@@ -167,8 +167,7 @@ void RedPointManager::InspectTown() {
 }
 
 void RedPointManager::InspectTownReward() {
-    bool isOpen = EventGates::Score() >= 12 && Player().GetRestaurantModel()->GetBuildProgress() == BuildProgress::Unlock;
-    if (!isOpen && !Service<ITutorials>().HasFinishTownTutorial()) return;
+    if (!EventGates::IsTownOpen() && !Service<ITutorials>().HasFinishTownTutorial()) return;
     SetBadge(RedPointEvent::TownReward, Service<ITownBuildings>().GetIncome(1) > 0);
 }
 

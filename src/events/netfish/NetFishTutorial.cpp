@@ -21,8 +21,6 @@
 using namespace TutorialWords;
 
 namespace {
-bool IsFarEnough() { return EventGates::Score() >= 3; }
-
 void Begin() {
     if (auto* camera = CameraMovementController::inst()) camera->Zoom().StopZoomAnimated();
 }
@@ -68,7 +66,7 @@ static const Tutorial netFish{{
     .type = TutorialType::NetFish,
     .flag = &TutorialInfo::hasFinishNetFishTutorial,
     .order = 10,
-    .isDue = &IsFarEnough,
+    .isDue = &EventGates::IsNetFishOpen,
     .steps = {
         Do(0.1f, &Begin).CountsAsFinished(),
         Say("TutorialNetFish1"),

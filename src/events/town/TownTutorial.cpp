@@ -8,6 +8,7 @@
 #include "events/town/TownServiceCom.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
+#include "missions/events/EventWindow.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
@@ -23,8 +24,6 @@
 using namespace TutorialWords;
 
 namespace {
-bool IsFarEnough() { return (Chapter() > 2 || (Chapter() == 2 && Stars() > 1)) && Player().GetRestaurantModel()->GetBuildProgress() == BuildProgress::Unlock; }
-
 void Begin() {
     if (auto* camera = CameraMovementController::inst()) camera->Zoom().StopZoomAnimated();
 }
@@ -96,7 +95,7 @@ static const Tutorial town{{
     .type = TutorialType::Town,
     .flag = &TutorialInfo::hasFinishTownTutorial,
     .order = 9,
-    .isDue = &IsFarEnough,
+    .isDue = &EventGates::IsTownOpen,
     .steps = {
         Do(0.1f, &Begin),
         Say("TutorialOpenTown1"),

@@ -38,7 +38,9 @@ struct IEventSystem : Tracked {
 };
 
 namespace EventGates {
-int Score();  // stars of all chapters so far
+int Score();        // stars of all chapters so far
+bool IsTownOpen();  // whether the player has enough stars and the chapter's restaurant
+bool IsNetFishOpen();
 bool CanOpenAdventure();
 bool CanVisualAdventure(GameType world);
 }  // namespace EventGates

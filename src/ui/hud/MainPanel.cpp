@@ -162,10 +162,8 @@ static bool IsKnownWorld(GameType world) {
 }
 
 void MainPanel::CheckNeedStarChangeBtn() {
-    int score = EventGates::Score();
-    bool hasRestaurant = Player().GetRestaurantModel()->GetBuildProgress() == BuildProgress::Unlock;
-    m_panel->VillageBtn->Object()->SetActive(((score > 11 && hasRestaurant) || Service<ITutorials>().HasFinishTownTutorial()) && IsKnownWorld(GameType::Town));
-    m_panel->NetFishBtn->Object()->SetActive(score > 2 && IsKnownWorld(GameType::NetFish));
+    m_panel->VillageBtn->Object()->SetActive((EventGates::IsTownOpen() || Service<ITutorials>().HasFinishTownTutorial()) && IsKnownWorld(GameType::Town));
+    m_panel->NetFishBtn->Object()->SetActive(EventGates::IsNetFishOpen() && IsKnownWorld(GameType::NetFish));
 }
 
 void MainPanel::UpdateUI() {
