@@ -125,7 +125,7 @@ TEST_F(ShopTest, HidesGoodsThatAFinishedWorldNoLongerNeeds) {
         bool IsFinished() override { return isFinished; }
     } park;
     struct : INetFishUpgrades {
-        std::vector<Line> lines{{50, 50, 0}, {49, 50, 10}};
+        std::vector<Line> lines{{50, 50}, {49, 50}};
         std::vector<Line> Lines() override { return lines; }
     } nets;
     SetService<IAquarium>(&aquarium), SetService<ILegoLand>(&park), SetService<INetFishUpgrades>(&nets);

@@ -158,12 +158,7 @@ void RedPointManager::InspectCollection() {
 // ---------------------------------------------------------------- towns
 void RedPointManager::InspectTown() {
     if (World() != GameType::Town) return;
-    auto canUpgrade = [points = Player().GetConstructionPoints()](const ITownBuildings::Building& building) {
-        bool needsPieces = building.isEvolveLv || !building.isUnlock;
-        return !building.isMaxLv && building.hasPlace && (needsPieces ? building.pieces : points) >= building.levelUpCost;
-    };
-    auto buildings = Service<ITownBuildings>().Current();
-    SetBadge(RedPointEvent::Town_Building, std::any_of(buildings.begin(), buildings.end(), canUpgrade));
+    SetBadge(RedPointEvent::Town_Building, Service<ITownBuildings>().CanUpgradeAny());
 }
 
 void RedPointManager::InspectTownReward() {
@@ -195,11 +190,7 @@ void RedPointManager::InspectNetFish() {
     };
     SetBadge(RedPointEvent::NetFishUnlock, std::any_of(sea.records.begin(), sea.records.end(), isWaiting));
     if (World() != GameType::NetFish) return;
-    auto canUpgrade = [&, factor = Player().GetNetFishPearlCost()](const INetFishUpgrades::Line& line) {
-        return line.lv < line.maxLv && sea.pearl >= int(float(line.cost) * factor);
-    };
-    auto lines = Service<INetFishUpgrades>().Lines();
-    SetBadge(RedPointEvent::NetFishUpgrade, std::any_of(lines.begin(), lines.end(), canUpgrade));
+    SetBadge(RedPointEvent::NetFishUpgrade, std::ranges::any_of(Service<INetFishUpgrades>().Lines(), &INetFishUpgrades::Line::canUpgrade));
 }
 
 void RedPointManager::InspectSailingAdventure() {

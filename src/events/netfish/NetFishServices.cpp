@@ -36,7 +36,7 @@ struct Fishing : INetFish {
 struct Upgrades : INetFishUpgrades {
     std::vector<Line> Lines() override {
         std::vector<Line> lines;
-        for (const auto& upgrade : NetFishing().GetIncreaseSaveModels()) lines.push_back({upgrade->GetLv(), upgrade->GetMaxLv(), upgrade->GetCost()});
+        for (const auto& upgrade : NetFishing().GetIncreaseSaveModels()) lines.push_back({upgrade->GetLv(), upgrade->GetMaxLv(), upgrade->CanUpgrade()});
         return lines;
     }
 };

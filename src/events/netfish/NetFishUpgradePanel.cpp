@@ -34,7 +34,6 @@ private:
     void OnClickDisBtn() override { Pearls().GetMore("NetFishUpgradePanel"); }
     Ref<GameObject> row_;
     NetFishingIncreaseSaveModel& model;
-    int _cost = 0;
 };
 
 void NetFishUpgradeItem::UpdateView() {
@@ -42,16 +41,15 @@ void NetFishUpgradeItem::UpdateView() {
     Upgrade type = model.GetUpgradeType();
     std::string name(EnumName(type));
     bool maxLv = model.GetLv() >= model.GetMaxLv(), isTime = type == Upgrade::TimeLimit;
-    _cost = int(DataStatic::player()->GetNetFishPearlCost() * float(model.GetCost()));
     auto written = [isTime](float value) { return isTime ? InSeconds(value) : fmt::format("×{:g}", value); };
     v.LvTxt->SetText(FillText(Localized("Common_Lv"), model.GetLv()));
     v.TitleTxt->SetText(Localized("NetFishUpgrade_" + name));
     v.BuildIconImg->SetSprite(ImgNameConst::NetFishUpgradeItemIcon[size_t(type)]);
     ShowChange("Effect", Localized("NetFishUpgradeItem_" + name), written(model.GetValue()), maxLv ? "" : written(model.GetNextValue()));
     if (isTime) ShowRush();
-    v.ShowPrice(Pearls().picture, StringUtils::GetNumStr(_cost));
+    v.ShowPrice(Pearls().picture, StringUtils::GetNumStr(model.GetPrice()));
     v.ShowMax(maxLv);
-    Allow(!maxLv && Pearls().Has(_cost), false);
+    Allow(model.CanUpgrade(), false);
 }
 
 void NetFishUpgradeItem::ShowChange(const char* line, const std::string& label, const std::string& now, const std::string& next) {
@@ -72,8 +70,8 @@ void NetFishUpgradeItem::ShowRush() {
 }
 
 bool NetFishUpgradeItem::OnClickLvUpBtn() {
-    if (model.GetLv() >= model.GetMaxLv() || !Pearls().Has(_cost)) return false;
-    int price = _cost;
+    if (!model.CanUpgrade()) return false;
+    int price = model.GetPrice();
     model.SetLv(model.GetLv() + 1);
     Pearls().Pay(price);
     return true;

@@ -2,7 +2,9 @@
 
 #include "data/tables/Const.h"
 #include "engine/text/FillText.h"
+#include "models/DataStatic.h"
 #include "models/LevelTable.h"
+#include "models/PlayerModel.h"
 #include "models/interfaces/IAnalytics.h"
 
 int& NetFishingIncreaseSaveModel::Level() const {
@@ -14,6 +16,9 @@ int& NetFishingIncreaseSaveModel::Level() const {
     }
     return Data->pearlValueLv;
 }
+
+int NetFishingIncreaseSaveModel::GetPrice() const { return int(Player().GetNetFishPearlCost() * float(_upgradeModel.GetCost(GetLv()))); }
+bool NetFishingIncreaseSaveModel::CanUpgrade() const { return GetLv() < GetMaxLv() && Player().GetNetFishPearl() >= GetPrice(); }
 
 void NetFishingIncreaseSaveModel::SetLv(int level) {
     static constexpr int LevleUpEventList[] = {5, 10, 20, 30, 40, 50, 60, 70, 80, 90, 100};

@@ -1,5 +1,5 @@
 #pragma once
-// One of the player's upgrades of net fishing: its level, its effect, and the price of the next level without the manager's discount.
+// One of the player's upgrades of net fishing: its level, its effect, and the price of the next level.
 #include "data/records/NetFishInfo.h"
 #include "engine/time/Callback.h"
 #include "events/netfish/NetFishingModels.h"
@@ -13,8 +13,9 @@ public:
     UpgradeType GetUpgradeType() const { return _upgradeModel.FishingUpgradeType(); }
     int GetMaxLv() const { return _upgradeModel.MaxLevel(); }
     int GetLv() const { return Level(); }
-    void SetLv(int level);  // doesn't take pearls: the caller pays
-    int GetCost() const { return _upgradeModel.GetCost(GetLv()); }
+    void SetLv(int level);    // doesn't take pearls: the caller pays
+    int GetPrice() const;     // pearls for the next level, with the manager's discount
+    bool CanUpgrade() const;  // whether the player can buy the next level now
     float GetValue() const { return _upgradeModel.GetValue(GetLv()); }
     float GetNextValue() const { return _upgradeModel.GetValue(NextLv()); }
     float GetRewardTime() const { return _upgradeModel.GetRewardTime(GetLv()); }

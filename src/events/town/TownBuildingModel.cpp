@@ -108,8 +108,8 @@ BigInteger TownBuildingModel::GetCurrentLvUpCost() const {
 }
 
 bool TownBuildingModel::HasPlace() const { return town_.IsHaveFreeType(BuildType()); }
-bool TownBuildingModel::CanBuild() const { return !IsUnlock() && Piece() >= GetCurrentLvUpCost() && HasPlace(); }
 bool TownBuildingModel::CanUnlock() { return (NeedsPieces() ? BigInteger(Piece()) : Player().GetConstructionPoints()) >= GetCurrentLvUpCost(); }
+bool TownBuildingModel::CanUpgrade() { return !IsMaxLv() && HasPlace() && CanUnlock(); }
 
 void TownBuildingModel::OnClickBuild() {
     if (IsMaxLv() || !CanUnlock()) return;

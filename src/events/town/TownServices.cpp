@@ -36,11 +36,8 @@ struct Towns : ITowns {
 };
 
 struct Buildings : ITownBuildings {
-    std::vector<Building> Current() override {
-        std::vector<Building> all;
-        for (const auto& house : TownModel::Current().GetAllBuildingModels())
-            all.push_back({house->IsMaxLv(), house->IsEvolveLv(), house->IsUnlock(), house->HasPlace(), house->Piece(), house->GetCurrentLvUpCost()});
-        return all;
+    bool CanUpgradeAny() override {
+        return std::ranges::any_of(TownModel::Current().GetAllBuildingModels(), [](const auto& house) { return house->CanUpgrade(); });
     }
     BigInteger GetIncome(int town) override {
         for (const auto& one : TownModel::All())

@@ -39,12 +39,7 @@ struct ITowns : Tracked {
 };
 
 struct ITownBuildings : Tracked {
-    struct Building {
-        bool isMaxLv = false, isEvolveLv = false, isUnlock = false;
-        bool hasPlace = false;  // the town's service centre is large enough for this kind of building
-        BigInteger pieces, levelUpCost;
-    };
-    virtual std::vector<Building> Current() { return {}; }     // buildings of the current town
+    virtual bool CanUpgradeAny() { return false; }             // whether the player can buy a level of a building in the current town
     virtual BigInteger GetIncome(int /*town*/) { return {}; }  // town money that is waiting in that town
 };
 

@@ -172,11 +172,11 @@ struct NewInTown : ITutorials {
 
 TEST_F(BadgeRulesTest, EachWorldUpdatesItsOwnBadges) {
     struct Features : ITownBuildings, INetFishUpgrades, ISailingRoute, ITopMissions {
-        Building building{false, true, true, true, 5, 5};
+        bool canUpgradeHouse = true, canUpgradeNet = false;
         Window window = Window::Reward;
-        std::vector<Building> Current() override { return {{true, false, true, true, 9, 1}, building}; }
+        bool CanUpgradeAny() override { return canUpgradeHouse; }
         BigInteger GetIncome(int town) override { return town == 1 ? 7 : 0; }
-        std::vector<Line> Lines() override { return {{3, 3, 0}, {1, 3, 10}}; }
+        std::vector<Line> Lines() override { return {{3, 3, false}, {1, 3, canUpgradeNet}}; }
         Window State() override { return window; }
         bool IsHaveEventReady() override { return true; }
         bool HaveGetRewardMission() override { return true; }
@@ -207,11 +207,12 @@ TEST_F(BadgeRulesTest, EachWorldUpdatesItsOwnBadges) {
     sea.records = {{4, 1}};  // fish 4 was caught, and its reward is waiting
     EXPECT_EQ(lit(GameType::Normal), "Mission NetFishMain NetFishMain/Unlock Sailing/Mission ");
     sea.fishCollectRewardList = {4};
-    sea.pearl = 10;
+    EXPECT_EQ(lit(GameType::NetFish), "Mission Sailing/Mission ");
+    features.canUpgradeNet = true;
     EXPECT_EQ(lit(GameType::NetFish), "Mission NetFishUpgrade Sailing/Mission ");
 
     EXPECT_EQ(lit(GameType::Town), "Mission Town NetFishUpgrade Sailing/Mission ");
-    features.building.isEvolveLv = false;  // the upgrade now costs building points instead of pieces
+    features.canUpgradeHouse = false;
     EXPECT_EQ(lit(GameType::Town), "Mission NetFishUpgrade Sailing/Mission ");
     player().Info().legoLandInfo->unlockedTokenList = {2, 3};
     player().Info().legoLandInfo->unlockedNotShowTokenList = {3, 2};

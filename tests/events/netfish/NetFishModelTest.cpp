@@ -3,6 +3,7 @@
 #include "engine/time/Clock.h"
 #include "data/records/PlayerInfo.h"
 #include "events/netfish/NetFishModel.h"
+#include "models/ManagerModel.h"
 #include "models/interfaces/IAnalytics.h"
 
 struct NetFishModelTest : PlayerTest {
@@ -74,6 +75,24 @@ TEST_F(NetFishModelTest, AppliesUpgradesFromTheFirstToTheLastLevel) {
     for (int level : {10, 11, time.GetMaxLv()}) time.SetLv(level);
     EXPECT_EQ(told, 4);
     EXPECT_EQ(reports.seen, (std::vector<std::string>{"NetFishing_Upgrade_1 level_10", "NetFishing_Upgrade_1 level_60"}));
+}
+
+TEST_F(NetFishModelTest, SellsAnUpgradeForItsDiscountedPrice) {
+    NetFishingIncreaseSaveModel& time = *model().GetIncreaseSaveModels()[0];
+    time.SetLv(50);
+    int full = time.GetPrice();
+    ManagerModel& trader = *player().GetManagerAt(eManagerType::NetFishPearl, 0);
+    trader.SetUsedCardNum(1);
+    trader.SetLv(5);
+    int price = time.GetPrice();
+    EXPECT_LT(price, full) << "the manager lowers the price";
+    player().SetNetFishPearl(price - 1, false);
+    EXPECT_FALSE(time.CanUpgrade());
+    player().SetNetFishPearl(price, false);
+    EXPECT_TRUE(time.CanUpgrade());
+    player().SetNetFishPearl(100000, false);
+    time.SetLv(time.GetMaxLv());
+    EXPECT_FALSE(time.CanUpgrade()) << "there is no level above the highest one";
 }
 
 // Older versions sold more levels of the pulling speed, so a saved level can be above the maximum.

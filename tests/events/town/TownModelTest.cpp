@@ -49,6 +49,40 @@ TEST_F(TownModelTest, LevelsCostPiecesOrPoints) {
     House(2).OnClickBuild();
     EXPECT_EQ(House(2).Lv(), 6);
     EXPECT_EQ(Player().GetConstructionPoints(), BigInteger(5000) - cost);
+    // Pieces build the house, and evolve it at level 10.
+    for (int lv : {0, 10}) {
+        Build(3, lv);
+        House(3).SetPiece(House(3).GetCurrentLvUpCost().ToInt() + 2);
+        House(3).OnClickBuild();
+        EXPECT_EQ(House(3).Lv(), lv + 1);
+        EXPECT_EQ(House(3).Piece(), 2) << "level " << lv + 1 << " uses up its pieces";
+    }
+}
+
+// The other houses aren't built, and have no pieces. The badge of the town's houses depends on this, too.
+TEST_F(TownModelTest, KnowsWhetherAHouseCanBeUpgraded) {
+    struct {
+        const char* what;
+        int lv, pieces, points;
+        bool canUpgrade;
+    } const cases[] = {
+        {"points for a usual level", 5, 0, 1000000, true},
+        {"only pieces for a usual level", 5, 100, 0, false},
+        {"pieces for evolving", 10, 100, 0, true},
+        {"only points for evolving", 10, 0, 1000000, false},
+        {"everything at the highest level", House(1).MaxLv(), 100, 1000000, false},
+    };
+    for (const auto& c : cases) {
+        Town().BuildingInfo(1).lv = c.lv;
+        House(1).SetPiece(c.pieces);
+        Player().SetConstructionPoints(c.points, false);
+        EXPECT_EQ(Service<ITownBuildings>().CanUpgradeAny(), c.canUpgrade) << c.what;
+    }
+    House(1).SetPiece(0);
+    House(5).SetPiece(100);
+    EXPECT_FALSE(Service<ITownBuildings>().CanUpgradeAny()) << "the centre is too small for this house";
+    Town().SetLv(2);
+    EXPECT_TRUE(Service<ITownBuildings>().CanUpgradeAny());
 }
 
 TEST_F(TownModelTest, LargeHousesNeedTheLargeCentre) {
