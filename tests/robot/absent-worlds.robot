@@ -9,6 +9,10 @@ run 2
 home
 forget Town
 until TutorialPanel 20
+# Stop where the hand points at the chest.
+half 16
+save TutorialInfo/hasTownChest
+expect true
 hand
 save PlayerInfo/townInfos/0/buildingInfos/0/lv
 expect 1

@@ -4,6 +4,7 @@
 #include "../../app/GameTest.h"
 #include "core/EvtDispatcher.h"
 #include "engine/physics/Collider.h"
+#include "engine/render/WorldCamera.h"
 #include "engine/scene/Need.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Widget.h"
@@ -22,9 +23,11 @@
 #include "models/ManagerModel.h"
 #include "models/OfflineTimeCounter.h"
 #include "models/PlayerModel.h"
+#include "shop/ShopModel.h"
 #include "shop/WorldOffers.h"
 #include "ui/dialogs/OfflinePanel.h"
 #include "ui/pieces/LeavePanel.h"
+#include "world/presentation/CameraMovementController.h"
 #include "world/presentation/SpeechBubbles.h"
 
 struct NetFishWorldTest : HarbourTest {
@@ -42,6 +45,17 @@ struct NetFishWorldTest : HarbourTest {
         return count;
     }
     static void PressStart() { Need<Button>(Mgr::uiMgr()->Get<NetFishMainPanel>()->m_go(), "Bottom/MainMenu/BottomButton/Start/StartBtn")->OnClick()(); }
+    // Swipes over the world, and returns whether the camera has moved.
+    static bool CanMoveCamera() {
+        Vector3 before = WorldCamera::Active()->Object()->Position();
+        const Vector2 middle = WorldCamera::Active()->WorldToScreen(CameraMovementController::inst()->Ground());
+        for (auto [kind, way] : {std::pair(PointerInput::Kind::Down, 0), {PointerInput::Kind::Move, 60}, {PointerInput::Kind::Move, 120}, {PointerInput::Kind::Up, 120}}) {
+            Input::Push({kind, 0, middle + Vector2(way, 0)});
+            Engine::Run(0.05);
+        }
+        Engine::Run(1);
+        return glm::distance(WorldCamera::Active()->Object()->Position(), before) > 1;
+    }
     NetFishManagerCom* round = nullptr;
 };
 
@@ -168,6 +182,13 @@ TEST_F(NetFishWorldTest, GivesOneFreeTicketADay) {
     EXPECT_EQ(player().GetNetFishTicket(), 3);
     comeBack();
     EXPECT_EQ(player().GetNetFishTicket(), 3);
+    ShopModel::Inst()->GrantPurchase(ePropId::NetFishPartner);
+    Engine::Run(2);
+    int firstDay = player().GetNetFishTicket() - 3;
+    Clock::PushCalendar(86400);
+    Engine::Run(2);
+    EXPECT_GT(firstDay, 1) << "the partner's tickets are also given on the day of the purchase";
+    EXPECT_EQ(player().GetNetFishTicket() - 3, 2 * firstDay) << "the partner gives as many tickets each day";
 }
 
 // Fish also count if the last pull catches them after the time is up.
@@ -195,6 +216,21 @@ TEST_F(NetFishWorldTest, PaysAllRewardsWhenTheResultIsClosedEarly) {
     Mgr::uiMgr()->Close<NetFishRewardPanel>(false, true);
     Engine::Run(0.5);
     EXPECT_EQ(player().GetNetFishPearl(), pearls + 8 + 26) << "the score's pearls and those of the catch are paid";
+}
+
+TEST_F(NetFishWorldTest, PaysTheGemsForASpeciesOnce) {
+    NetFishModel::Inst().SetFishUnlock(0);
+    int gems = player().GetGem();
+    for (int visit : {1, 2}) {
+        CFramework::UIObject* book = Mgr::uiMgr()->Add(*CFramework::FindPanel("NetFishCollectPanel"), false);
+        Engine::Run(1);
+        for (int tap : {1, 2}) {
+            Need<Button>(book->m_go(), "Root/List/Content/Row1/CollectBtn")->OnClick()();
+            EXPECT_EQ(player().GetGem() - gems, NetFishModel::Inst().GetNetFishCollectionReward(0)) << "tap " << tap << " during visit " << visit;
+        }
+        Mgr::uiMgr()->Close(book, false, true);
+        Engine::Run(1);
+    }
 }
 
 TEST_F(NetFishWorldTest, AsksBeforeBackEndsARound) {
@@ -232,6 +268,7 @@ TEST_F(NetFishWorldTest, HidesTheLuckBubbleDuringARound) {
         Engine::Run(1);
     }
     EXPECT_TRUE(isHinted());
+    EXPECT_TRUE(CanMoveCamera()) << "the player can look around after a round";
     Trigger(Events::OnNetFishClickPlay);
     Engine::Run(2);
     EXPECT_FALSE(isHinted());

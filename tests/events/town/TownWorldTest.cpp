@@ -307,6 +307,7 @@ TEST_F(TownWorldTest, ResidentsWaitInsideAHouseWithoutAQueue) {
         return guest != nullptr;
     }, 60);
     ASSERT_TRUE(guest);
+    EXPECT_EQ(Scenes::FindAll<TownResident>().size(), 1u) << "a bus brings one resident of each house";
     Engine::Run(4.5);
     EXPECT_TRUE(isInside(guest));
     Engine::Run(1);

@@ -16,6 +16,7 @@
 #include "framework/AppStatic.h"
 #include "models/PlayerRecordModel.h"
 #include "models/interfaces/ITutorials.h"
+#include "ui/dialogs/DetailsPanel.h"
 #include "ui/dialogs/VIPPanel.h"
 #include "ui/management/MarketCashPanel.h"
 #include "ui/pieces/EVipType.h"
@@ -57,6 +58,14 @@ protected:
         while (player().GetCurrentChapterUseIndex() < chapter - 1) player().ChangeChapter();
         GrowChapter(level, true);
         Log::Clear();
+    }
+    // As after hiring a manager in their panel: the harbour shows the manager when the panel closes.
+    void ShowNew(ManagerModel& manager) {
+        DetailsPanel::AddDetailPanel(manager);
+        Engine::Run(1);
+        EvtDispatcher::Trigger(Events::ShowUnlockManger, {manager.GetId()});
+        Mgr::uiMgr()->Close<DetailsPanel>();
+        RunUntil([] { return Scenes::Find("MainPanel")->Find("Mask")->ActiveSelf(); }, 3);
     }
     static PlayerModel& player() { return *DataStatic::player(); }
     static RestaurantModel& model() { return *player().GetRestaurantModel(); }
@@ -328,8 +337,7 @@ TEST_F(TownRunTest, CameraShowsNewManagers) {
     };
     for (auto c : cases) {
         SCOPED_TRACE(EnumName(c.type));
-        EvtDispatcher::Trigger(Events::ShowUnlockManger, {player().GetManagerAt(c.type, c.index)->GetId()});
-        EvtDispatcher::Trigger(Events::ShowUnlockManger, {-1});
+        ShowNew(*player().GetManagerAt(c.type, c.index));
         Engine::Run(0.9);
         Vector2 at = WorldCamera::Active()->WorldToViewport(c.post->Position());
         EXPECT_NEAR(at.x, 0.5f, 0.1f);
@@ -344,8 +352,7 @@ TEST_F(TownRunTest, CameraReturnsFromANewCaptain) {
     DataStatic::playerRecord()->SetIsScore(true);
     auto* camera = WorldCamera::Active()->Object();
     Vector3 home = camera->Position();
-    EvtDispatcher::Trigger(Events::ShowUnlockManger, {player().GetManagerAt(eManagerType::Ship, 0)->GetId()});
-    EvtDispatcher::Trigger(Events::ShowUnlockManger, {-1});
+    ShowNew(*player().GetManagerAt(eManagerType::Ship, 0));
     Engine::Run(0.9);
     EXPECT_GT(glm::distance(camera->Position(), home), 5);
     Engine::Run(3);
