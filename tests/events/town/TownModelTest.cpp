@@ -70,7 +70,7 @@ TEST_F(TownModelTest, KnowsWhetherAHouseCanBeUpgraded) {
         {"only pieces for a usual level", 5, 100, 0, false},
         {"pieces for evolving", 10, 100, 0, true},
         {"only points for evolving", 10, 0, 1000000, false},
-        {"everything at the highest level", House(1).MaxLv(), 100, 1000000, false},
+        {"everything at the highest level", House(1).MaxLv(), 100, 2000000000, false},
     };
     for (const auto& c : cases) {
         Town().BuildingInfo(1).lv = c.lv;
