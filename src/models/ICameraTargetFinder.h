@@ -8,6 +8,8 @@ struct ICameraTargetFinder {
     virtual ICameraTargetFinder<T>* GetNextTarget() = 0;
     virtual ICameraTargetFinder<T>* GetPrevTarget() = 0;
     virtual T* GetData() = 0;
+    // The object whose position decides which arrow leads here. It must not move, so a ship returns its wharf.
+    virtual GameObject* GetPlace() { return GetCurrentTarget(); }
 
 protected:
     ~ICameraTargetFinder() = default;

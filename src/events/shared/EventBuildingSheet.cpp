@@ -101,6 +101,6 @@ void EventBuildingSheet::ClickBuildBtn() {
 
 void EventBuildingSheet::ClickBuildDis() { Wallet::Of(model_->CostKind()).GetMore(std::string(ClassName())); }
 
-void EventBuildingSheet::Step(bool forward) {
-    if (Finder* next = NextBuilt(finder_.Get(), forward, [](auto& other) { return other.IsUnlock(); })) Show(*next);
+void EventBuildingSheet::Step(bool toRight) {
+    if (Finder* next = NextBuilt(finder_.Get(), toRight, [](auto& other) { return other.IsUnlock(); })) Show(*next);
 }

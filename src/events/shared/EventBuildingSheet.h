@@ -50,7 +50,7 @@ protected:
     EventBuildingModel& Building() const { return *model_; }
 
 private:
-    void Step(bool forward) override;
+    void Step(bool toRight) override;
     void Refresh();
     void ClickBuildBtn();
     Ref<EventBuildingSheetCom> view_;

@@ -80,6 +80,6 @@ void TownBuildingPanel::SetHeight(float height) {
     Need<GameObject>(m_go(), "ChangeBtn")->Rect()->SetAnchoredPosition({0, height});
 }
 
-void TownBuildingPanel::Step(bool forward) {
-    if (Finder* next = NextBuilt(_finder.Get(), forward, [](auto& other) { return other.IsUnlock(); })) InitData(*next);
+void TownBuildingPanel::Step(bool toRight) {
+    if (Finder* next = NextBuilt(_finder.Get(), toRight, [](auto& other) { return other.IsUnlock(); })) InitData(*next);
 }

@@ -17,7 +17,7 @@ public:
     void Init() override;
 
 private:
-    void Step(bool forward) override;
+    void Step(bool toRight) override;
     void InitData(Finder& building);
     void InitData(TownBuildingModel& building);
     void UpdateView();

@@ -123,8 +123,8 @@ void MachinePanel::Refresh() {
     if (m_machineModel && !IsLeaving()) UpdateUI(*m_machineModel, {});
 }
 
-void MachinePanel::Step(bool forward) {
-    if (Finder* next = NextBuilt(_targetFinder.Get(), forward, [](auto& other) { return other.IsHandlerUnlock(); })) UpdateUI(next);
+void MachinePanel::Step(bool toRight) {
+    if (Finder* next = NextBuilt(_targetFinder.Get(), toRight, [](auto& other) { return other.IsHandlerUnlock(); })) UpdateUI(next);
 }
 
 // [model of the machine whose manager's level is too low]

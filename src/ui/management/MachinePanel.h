@@ -21,7 +21,7 @@ public:
     void Init() override;
 
 private:
-    void Step(bool forward) override;
+    void Step(bool toRight) override;
     void Refresh();
     void ShowProcess(UpgradeItemHandler& model);
     void AddCheatButton();

@@ -129,6 +129,6 @@ void MarketRoomPanel::Refresh() {
     if (m_roomModel && !IsLeaving()) Show(*m_roomModel, {});
 }
 
-void MarketRoomPanel::Step(bool forward) {
-    if (Finder* next = NextBuilt(_finder.Get(), forward, IsBuilt)) ShowHouse(*next, {});
+void MarketRoomPanel::Step(bool toRight) {
+    if (Finder* next = NextBuilt(_finder.Get(), toRight, IsBuilt)) ShowHouse(*next, {});
 }

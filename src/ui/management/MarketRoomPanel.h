@@ -18,7 +18,7 @@ public:
     void Init() override;
 
 private:
-    void Step(bool forward) override;
+    void Step(bool toRight) override;
     void ShowHouse(Finder& finder, const std::vector<MarketRoomType>& types);
     void Show(MarketRoomModel& house, const std::vector<MarketRoomType>& types);
     void Refresh();

@@ -165,8 +165,13 @@ void MarketSellPanel::GoTo(int room, bool forward) {
     roomIndex = std::clamp(room, 0, Rooms() - 1);
 }
 
-void MarketSellPanel::Step(bool forward) {
-    GoTo((roomIndex + (forward ? 1 : Rooms() - 1)) % Rooms(), forward);
+void MarketSellPanel::Step(bool toRight) {
+    std::vector<Vector3> lines;  // from this one on
+    for (int i = 0; i < Rooms(); ++i) {
+        int line = (roomIndex + i) % Rooms();
+        lines.push_back(Service<IWorlds>().MarketSellPlace(line, true));
+    }
+    GoTo((roomIndex + int(NextOnScreen(lines, toRight))) % Rooms(), toRight);
     UpdateUI({});
 }
 

@@ -19,7 +19,7 @@ public:
 
 private:
     static int Rooms();
-    void Step(bool forward) override;
+    void Step(bool toRight) override;
     void GoTo(int room, bool forward);
     void UpdateUI(const std::vector<MarketUpgrade>& types);
     void Refresh();

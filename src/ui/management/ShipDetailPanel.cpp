@@ -125,6 +125,6 @@ void ShipDetailPanel::OnUpdateUI() {
     if (_model && !IsLeaving()) UpdateUI(*_model, {});
 }
 
-void ShipDetailPanel::Step(bool forward) {
-    if (Finder* next = NextBuilt(_targetFinder.Get(), forward, [](auto& other) { return other.IsUnlocked(); })) Show(*next, {});
+void ShipDetailPanel::Step(bool toRight) {
+    if (Finder* next = NextBuilt(_targetFinder.Get(), toRight, [](auto& other) { return other.IsUnlocked(); })) Show(*next, {});
 }

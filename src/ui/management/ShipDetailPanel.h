@@ -21,7 +21,7 @@ public:
     void UpdateUI(IShipDetailPanelModel& model, const std::vector<ItemType>& types);
 
 private:
-    void Step(bool forward) override;
+    void Step(bool toRight) override;
     void Show(Finder& finder, const std::vector<ItemType>& types);
     void OnUpdateUI();
     Ref<ShipDetailPanelCom> m_panel;

@@ -45,6 +45,7 @@ public:
     Finder* GetNextTarget() override { return next_.Get(); }
     Finder* GetPrevTarget() override { return prev_.Get(); }
     IShipDetailPanelModel* GetData() override;
+    GameObject* GetPlace() override { return Object(); }
 
     void OnClick() override { OnClickUnlockSign(); }
     virtual void OnClickUnlockSign();

@@ -1,4 +1,5 @@
 // The panels in which the player builds, upgrades, hires and orders, in the game as it ships.
+#include "../../../tools/player/GrownChapter.h"
 #include "../../app/GameTest.h"
 #include "core/EvtDispatcher.h"
 #include "core/TimeUtils.h"
@@ -26,6 +27,7 @@
 #include "ui/management/MarketBuildPanel.h"
 #include "ui/management/MarketCashPanel.h"
 #include "ui/management/MarketRoomBuildPanel.h"
+#include "ui/management/MarketRoomPanel.h"
 #include "ui/management/ShipDetailPanel.h"
 #include "world/production/ProcessingMachineCom.h"
 #include "world/production/RoomCom.h"
@@ -119,7 +121,8 @@ TEST_F(ManagementTest, ArrowsSkipThingsThatArentBuilt) {
     struct Place : Tracked, ICameraTargetFinder<Thing> {
         Thing thing;
         Place *next = nullptr, *prev = nullptr;
-        GameObject* GetCurrentTarget() override { return nullptr; }
+        GameObject* object = GameObject::Create("Thing");
+        GameObject* GetCurrentTarget() override { return object; }
         ICameraTargetFinder<Thing>* GetNextTarget() override { return next; }
         ICameraTargetFinder<Thing>* GetPrevTarget() override { return prev; }
         Thing* GetData() override { return &thing; }
@@ -128,6 +131,7 @@ TEST_F(ManagementTest, ArrowsSkipThingsThatArentBuilt) {
     for (int i = 0; i < 4; ++i) {
         places[i].next = &places[(i + 1) % 4];
         places[i].prev = &places[(i + 3) % 4];
+        places[i].object->SetPosition({-5.0f * float(i), 0, 0});  // from left to right
     }
     auto isBuilt = [](Thing& thing) { return thing.isBuilt; };
     places[1].thing.isBuilt = places[2].thing.isBuilt = false;
@@ -137,6 +141,55 @@ TEST_F(ManagementTest, ArrowsSkipThingsThatArentBuilt) {
     places[3].thing.isBuilt = false;
     EXPECT_EQ(NextBuilt<Thing>(&places[0], true, isBuilt), nullptr);
     EXPECT_EQ(NextBuilt<Thing>(nullptr, true, isBuilt), nullptr);
+}
+
+// The camera looks towards -x and -z, so things are further right on the screen if their x is lower or their z is higher.
+TEST_F(ManagementTest, ArrowsLeadToTheirSideOfTheScreen) {
+    const struct {
+        const char* what;
+        std::vector<Vector2> places;     // x and z
+        std::vector<size_t> rightwards;  // the things in the order in which the right arrow leads through them
+    } cases[] = {
+        {"counters side by side", {{0, 0}, {0, 3}, {0, 6}, {0, 9}}, {0, 1, 2, 3}},
+        {"ships at a quay", {{0, 0}, {2, -13}, {1, -26}}, {2, 1, 0}},
+        {"two lines of machines", {{13, 0}, {6, 0}, {0, 0}, {15, -13}, {8, -13}, {2, -13}}, {0, 1, 2, 3, 4, 5}},
+        {"a street, and a house before it", {{0, 17}, {0, 0}, {6, 0}, {12, 0}, {-6, 0}}, {3, 2, 1, 4, 0}},
+        {"two columns", {{0, 40}, {40, 0}, {-40, 0}, {0, -40}}, {1, 0, 3, 2}},
+    };
+    for (const auto& c : cases) {
+        const size_t count = c.places.size();
+        for (size_t i = 0; i < count; ++i) {
+            const size_t from = c.rightwards[i], to = c.rightwards[(i + 1) % count];
+            // Returns the thing to which an arrow leads if the ring of things begins with `first`.
+            auto next = [&](size_t first, bool toRight) {
+                std::vector<Vector3> ring;
+                for (size_t k = 0; k < count; ++k) ring.emplace_back(c.places[(first + k) % count].x, 0, c.places[(first + k) % count].y);
+                return (first + NextOnScreen(ring, toRight)) % count;
+            };
+            EXPECT_EQ(next(from, true), to) << c.what << ": to the right of " << from;
+            EXPECT_EQ(next(to, false), from) << c.what << ": to the left of " << to;
+        }
+    }
+}
+
+// In the town of the second chapter, counters are numbered from left to right, and the first houses from right to left.
+TEST_F(ManagementTest, RightArrowOpensTheThingOnTheRight) {
+    player().ChangeChapter();
+    GrowChapter(5, true);
+    auto seen = [](const std::string& panel, const char* title) {
+        Engine::Run(0.5);
+        Pointers::Click(*Widget(panel + "/ChangeBtn/Right"));
+        Engine::Run(0.5);
+        return Shown(panel + title);
+    };
+    const auto& counters = player().GetRestaurantModel()->GetAllBenchModel();
+    MachinePanel::OpenPanel(counters.at(1)->GetCameraTargetFinder());
+    EXPECT_EQ(seen("MachinePanel", "/Root/NameTxt"), counters.at(2)->GetTitleName());
+    const auto& houses = player().GetMarketModel()->GetRoomModels();
+    MarketRoomPanel::AddMarketRoom(*houses.at(2)->GetTargetFinder());
+    EXPECT_EQ(seen("MarketRoomPanel", "/MainBg/Tittle"), houses.at(1)->GetTittleText());
+    ShipDetailPanel::OpenPanel(*player().GetWharfById(2));
+    EXPECT_EQ(seen("ShipDetailPanel", "/Root/NameTxt"), player().GetWharfById(1)->GetTittle());
 }
 
 TEST_F(ManagementTest, ArrowsReachANewRoom) {
