@@ -8,6 +8,7 @@
 #include "engine/render/Model.h"
 #include "engine/render/ModelFile.h"
 #include "engine/render/WorldCamera.h"
+#include "minigames/mergegems/MergeGemSystem.h"
 #include "world/presentation/CameraMovementController.h"
 #include "world/presentation/CameraZoomController.h"
 #include "world/production/WharfCom.h"
@@ -128,5 +129,30 @@ TEST_F(GameTest, JewelBoxesFloatInOpenWater) {
         places.insert(places.end(), rest.begin(), rest.end());
         EXPECT_EQ(WhatCovers(places), "");
         EXPECT_EQ(WhatRunsOver(places), "");
+    }
+}
+
+// Two taps on a box bring a single box for the board.
+TEST_F(HarbourTest, TappedJewelBoxesAreGoneUntilTheNextOneComes) {
+    auto tap = [](auto& box) {
+        std::vector<GemType>& slots = DataStatic::player()->GetMergeGemsInfo().gemTypes;
+        std::ranges::fill(slots, GemType::None);
+        for (int i = 0; i < 2; ++i) box.OnClick();
+        EXPECT_EQ(std::ranges::count(slots, GemType::Box), 1) << "each box can be taken once";
+    };
+    auto resting = [] { return Scenes::FindAll<FixedSceneBoxCom>(); };
+    ASSERT_EQ(resting().size(), 3u);
+    for (FixedSceneBoxCom* box : resting()) tap(*box);
+    EXPECT_EQ(DataStatic::player()->GetCurrentNormalChapter()->GetFixedBoxNum(), 0) << "the day's three boxes don't come back after a restart";
+    auto* drifting = Scenes::FindFirst<DriftBoxCom>();
+    auto isAfloat = [drifting] { return drifting->Object()->Child(0)->ActiveSelf(); };
+    for (int round = 0; round < 2; ++round) {
+        SCOPED_TRACE(round);
+        RunUntil([&] { return resting().empty(); }, 5);
+        RunUntil([&] { return !resting().empty(); }, 310);
+        tap(*resting().at(0));
+        RunUntil(isAfloat, 100);
+        tap(*drifting);
+        RunUntil([&] { return !isAfloat(); }, 5);
     }
 }

@@ -38,3 +38,9 @@ tap MarketRoomBuildPanel/Root/Bg/BuildBtn
 run 2
 tree @Town/Restaurant/Restaurant_3/Benches/Bench2
 expect Cook
+# The income in the top bar includes what the restaurant pays for spare fish.
+patient 3
+until MainPanel/Bottom/ShopBtn 10
+work 180
+earns 6
+above 90

@@ -9,6 +9,7 @@
 #include "engine/nav/NavAgent.h"
 #include "engine/render/WorldPictures.h"
 #include "engine/scene/Need.h"
+#include "models/interfaces/ITowns.h"
 #include "tutorial/Targets.h"
 #include "tutorial/Tutorial.h"
 #include "tutorial/TutorialMgr.h"
@@ -360,6 +361,12 @@ TEST_F(KitchenTest, FirstCookComplainsAboutMissingFish) {
 TEST_F(KitchenTest, GuestEatsPaysAndTips) {
     auto tables = Tables();
     Teach(*tables, eManagerType::RestaurantWaiter, SkillType::RestaurantTip, 100, {100});  // every guest leaves a tip
+    struct : ITowns {
+        bool HasTowns() override { return true; }
+        float GetBuff(size_t town, TownBuffType type, int) override { return town == 0 && type == TownBuffType::RestaurantTipsBuff ? 1.5f : 1; }
+    } towns;
+    SetService<ITowns>(&towns);
+    tables->m_TownData.emplace_back().TownId = 1;
     Start(tables);
     Open();
     ChairCom& chair = *inside->Chairs()[4];
@@ -382,7 +389,7 @@ TEST_F(KitchenTest, GuestEatsPaysAndTips) {
     int id = tips->Object()->InstanceId();
     tips->OnClick();
     tips->OnClick();  // the tip was already taken
-    EXPECT_EQ(points() - before, BigInteger(12 + 400));
+    EXPECT_EQ(points() - before, BigInteger(12 + 600)) << "the town's bonus makes a tip of 400 half as much again";
     ASSERT_EQ(told->size(), 1u);
     EXPECT_EQ((*told)[0].Get<int>(0), id);
     EXPECT_FALSE(chair.Tips());

@@ -2,6 +2,7 @@
 #include "core/pools/GameObjectPool.h"
 #include "engine/assets/Template.h"
 #include "engine/render/WorldPictures.h"
+#include "missions/OrderManager.h"
 #include "models/WarehouseModel.h"
 #include "models/interfaces/ITutorials.h"
 #include "ui/pieces/EVipType.h"
@@ -223,6 +224,22 @@ TEST_F(MarketTest, ForkliftsBringOnlyWhatTheYardHasSpaceFor) {
     EXPECT_GT(atHome(), forkliftsAtHome);
 }
 
+TEST_F(MarketTest, ForkliftsLeaveTheSeafoodOfTheOrder) {
+    Start();
+    machine().SetUnlocked(true);
+    OrderManager& desk = OrderManager::Ins();
+    desk.Init();
+    desk.SetCurrentOrder(0);
+    desk.GetCurrentInfo()->seafoodTypes = {Salmon};
+    desk.SetOrderState(EOrderState::Delivery);
+    market().GetoutsideCasesHeap().assign(SeafoodCount, 0);
+    Stock(0);
+    BuildAnew();
+    for (SeafoodType kind : {Salmon, Scallop}) EvtDispatcher::Trigger(Events::OnWareHouseCaseAdd, {kind, BigInteger(1), 60});
+    RunUntil([&] { return Outside(Scallop) + Inside(Scallop) >= 40; }, 200);
+    EXPECT_EQ(Outside(Salmon) + Inside(Salmon), 0) << "the market gets no salmon while an order needs it";
+}
+
 // Ten minutes with enough work for both forklifts and some pauses. If their middles come closer than 2.4 m, the forklifts can touch.
 TEST_F(MarketTest, ForkliftsKeepTheirDistance) {
     for (int chapters : {1, 2}) {
@@ -380,6 +397,22 @@ TEST_F(MarketTest, BuildingStagesFollowTheProgress) {
     EXPECT_TRUE(home->Object()->Find("Grand")->ActiveSelf());
     EXPECT_EQ(home->GetNextTarget()->GetData(), market().GetRoomModels()[2].get());
     EXPECT_EQ(town->Find("Village/Village1/House1")->Get<MarketRoomCom>()->GetPrevTarget()->GetData(), market().GetRoomModels().back().get());
+}
+
+TEST_F(MarketTest, UpgradedHouseSendsResidentsMoreOften) {
+    Start();
+    for (MarketHouseData& row : shipped->m_MarketHouseData) {
+        row.InitialRefreshTime = 160;  // 100 at the first level, 40 at the second
+        row.RefreshTimeValue = 60;
+    }
+    BuildAnew();
+    town->Find("Village/Village1/House1")->Get<MarketRoomCom>()->SetEnabled(true);
+    auto home = Hear(Events::OnResidentArriveMarket);
+    Engine::Run(90);
+    ASSERT_EQ(home->size(), 1u) << "one resident comes immediately, the next one after 100 seconds";
+    market().GetRoomModels()[0]->SetRefreshTimeLv(market().GetRoomModels()[0]->GetCurrentRefreshTimeLv() + 1);
+    Engine::Run(120);
+    EXPECT_EQ(home->size(), 4u) << "a resident comes every 40 seconds";
 }
 
 // The tutorial needs a resident immediately, even if others have just left the house.
