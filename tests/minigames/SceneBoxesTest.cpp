@@ -150,8 +150,10 @@ TEST_F(HarbourTest, TappedJewelBoxesAreGoneUntilTheNextOneComes) {
         SCOPED_TRACE(round);
         RunUntil([&] { return resting().empty(); }, 5);
         RunUntil([&] { return !resting().empty(); }, 310);
-        tap(*resting().at(0));
+        ASSERT_EQ(resting().size(), 1u) << "another box comes out of the water five minutes later";
+        tap(*resting()[0]);
         RunUntil(isAfloat, 100);
+        ASSERT_TRUE(isAfloat()) << "a box drifts past again";
         tap(*drifting);
         RunUntil([&] { return !isAfloat(); }, 5);
     }

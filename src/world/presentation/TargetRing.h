@@ -1,6 +1,6 @@
 #pragma once
-// All objects of one kind in the world, so that a panel can step from one to the next with the camera. The order is that in which they
-// joined; after the last one comes the first. Destroyed objects leave the ring.
+// All objects of one kind in the world, so that the arrows of a panel can lead from one to another. The order is that in which they joined;
+// after the last one comes the first. Destroyed objects leave the ring.
 //
 //     class MarketRoomCom : public Component, public InRing<MarketRoomModel>  // each house
 //     JoinRing();

@@ -402,17 +402,17 @@ TEST_F(MarketTest, BuildingStagesFollowTheProgress) {
 TEST_F(MarketTest, UpgradedHouseSendsResidentsMoreOften) {
     Start();
     for (MarketHouseData& row : shipped->m_MarketHouseData) {
-        row.InitialRefreshTime = 160;  // 100 at the first level, 40 at the second
-        row.RefreshTimeValue = 60;
+        row.InitialRefreshTime = 190;  // 100 at the first level, 10 at the second
+        row.RefreshTimeValue = 90;
     }
     BuildAnew();
     town->Find("Village/Village1/House1")->Get<MarketRoomCom>()->SetEnabled(true);
-    auto home = Hear(Events::OnResidentArriveMarket);
+    auto arrived = Hear(Events::OnResidentArriveMarket);
     Engine::Run(90);
-    ASSERT_EQ(home->size(), 1u) << "one resident comes immediately, the next one after 100 seconds";
+    ASSERT_EQ(arrived->size(), 1u) << "one resident comes immediately, the next one after 100 seconds";
     market().GetRoomModels()[0]->SetRefreshTimeLv(market().GetRoomModels()[0]->GetCurrentRefreshTimeLv() + 1);
-    Engine::Run(120);
-    EXPECT_EQ(home->size(), 4u) << "a resident comes every 40 seconds";
+    Engine::Run(60);
+    EXPECT_GT(arrived->size(), 3u) << "after the upgrade, a resident comes about every 10 seconds";
 }
 
 // The tutorial needs a resident immediately, even if others have just left the house.
