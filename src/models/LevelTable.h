@@ -22,17 +22,16 @@ inline int GetCurrentJumpLv(Levels levels, int lv) {
     int place = CountReached(levels, lv);
     return place == 0 ? 0 : levels[size_t(place - 1)];
 }
-template <class Values>
-auto GetCurrentJumpValue(Levels levels, const Values& values, int lv, typename Values::value_type fallback) {
-    if (levels.empty() || values.empty() || lv < levels.front()) return fallback;
-    auto reached = std::count_if(levels.begin() + 1, levels.end(), [&](int level) { return level <= lv; });
-    return values[std::min(size_t(reached), values.size() - 1)];
-}
 // The value at the index. An index after the end gives the last value, a negative one the first.
 template <class Values>
 auto Entry(const Values& values, int index) {
     using Value = typename Values::value_type;
     return values.empty() ? Value() : values[size_t(std::clamp(index, 0, int(values.size()) - 1))];
+}
+template <class Values>
+auto GetCurrentJumpValue(Levels levels, const Values& values, int lv, typename Values::value_type fallback) {
+    int place = CountReached(levels, lv);
+    return place == 0 || values.empty() ? fallback : Entry(values, place - 1);
 }
 inline bool Holds(Levels levels, int lv) { return std::find(levels.begin(), levels.end(), lv) != levels.end(); }
 }  // namespace LevelTable
