@@ -16,7 +16,7 @@
 #include "models/interfaces/IMissions.h"
 #include "models/interfaces/ITutorials.h"
 
-static constexpr int MaxInWarehouse = 50, PortionsOfAFish = 3, NextLookLv = 25;
+static constexpr int MaxInWarehouse = 50, NextLookLv = 25;
 
 // ---------------------------------------------------------------- benches
 CookingBenchModel::CookingBenchModel(CookingBenchInfo& info) : m_info(info), m_data(DicStatic::GetCantingData(info.BenchId, info.chapterId)) {

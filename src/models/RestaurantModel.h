@@ -36,6 +36,7 @@ public:
     int SpeedMaxLv() const { return m_data->EfficiencyMaxLv; }
 
     // ---- cooking: a fish becomes portions, portions become sushi. None of this is saved
+    static constexpr int PortionsOfAFish = 3;
     void AddBenchFish(SeafoodType type);
     bool CanGetFish() const { return m_benchFood > 0; }
     void AddCuttingSushi();

@@ -126,10 +126,9 @@ bool BenchCom::MayTake(const EmptyCasesCom& plate) const {
 }
 
 void BenchCom::CheckFish() {
-    constexpr int Portions = 3;  // portions that a porter's delivery adds to the tub
     int type = int(model_->GetCurrentType());
     auto* tub = Need<FishObj>(Object(), "Tub/RowFish");
-    if (std::exchange(inTub_, type) != type) tub->Init(SeafoodType(type), Portions);
+    if (std::exchange(inTub_, type) != type) tub->Init(SeafoodType(type), CookingBenchModel::PortionsOfAFish);
     tub->SetCount(model_->GetBenchFood());
     auto* board = Need<::Model>(Object(), "Console/CuttingBoardFish");
     if (!model_->CanCreatSushi()) isSliced_ = false;  // the next fish is whole
