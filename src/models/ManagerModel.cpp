@@ -127,10 +127,10 @@ int ManagerModel::GetUpgradeCard(int lv) const { return LevelTable::Entry(_data-
 bool ManagerModel::IsCardEnough() const { return GetLv() < Const::MANAGER_MAX_LEVEL && GetUnusedCardNum() >= GetCurrentUpgradeCard(); }
 bool ManagerModel::CanUpgrade() const { return IsCardEnough() && Player().HasEnoughRes(GetCurrentUpgradeCost()); }
 bool ManagerModel::IsFull() const { return Surplus::CardsNeeded(*this) == 0; }
-CostRes ManagerModel::GetUpgradeCost(int lv) const {
-    eRes kind = Type() == eManagerType::Aquarium ? eRes::AquariumCrystal : Type() == eManagerType::LegoLand ? eRes::LegoLandBattery : eRes::Star;
-    return {kind, LevelTable::Entry(_data->UpgradeRes, lv)};
+eRes ManagerModel::UpgradeCurrency() const {
+    return Type() == eManagerType::Aquarium ? eRes::AquariumCrystal : Type() == eManagerType::LegoLand ? eRes::LegoLandBattery : eRes::Star;
 }
+CostRes ManagerModel::GetUpgradeCost(int lv) const { return {UpgradeCurrency(), LevelTable::Entry(_data->UpgradeRes, lv)}; }
 
 static const SkillModel* FindSkill(const std::vector<SkillModel>& skills, SkillType type) {
     auto found = std::find_if(skills.begin(), skills.end(), [&](const SkillModel& skill) { return skill.SkillType() == type; });

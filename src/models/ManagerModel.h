@@ -76,7 +76,8 @@ public:
     // Whether the player has the cards and the price of the next level.
     bool CanUpgrade() const;
     bool IsFull() const;  // the player has the cards of all levels
-    CostRes GetUpgradeCost(int lv) const;
+    eRes UpgradeCurrency() const;
+    CostRes GetUpgradeCost(int lv) const;  // an amount of UpgradeCurrency()
     CostRes GetCurrentUpgradeCost() const { return GetUpgradeCost(GetLv()); }
 
     // ---- values of the skills

@@ -194,7 +194,7 @@ void DetailsPanel::ShowCost(ManagerModel& manager) {
     m_panel->CardCostTxt->SetText(fmt::format("{}/{}", manager.GetUnusedCardNum(), manager.GetCurrentUpgradeCard()));
     m_panel->CardCostTxt->SetColor(manager.IsCardEnough() ? White : Lacking);
     CostRes cost = manager.GetCurrentUpgradeCost();
-    eRes kind = cost.GetResDic().empty() ? eRes::Star : cost.GetResDic().begin()->first;
+    eRes kind = manager.UpgradeCurrency();
     BigInteger amount = cost.GetRes(kind);
     m_panel->starImg->SetActive(amount.Sign() > 0);
     m_panel->costIconImg->SetSprite(Wallet::Of(kind).picture);

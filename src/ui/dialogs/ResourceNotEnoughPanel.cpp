@@ -61,11 +61,10 @@ void ResourceNotEnoughPanel::Calculate() {
     constexpr int CardPrices[] = {50, 100, 200};
     if (!manager_ || IsLeaving()) return;
     const ManagerModel& manager = *manager_;
-    CostRes cost = manager.GetCurrentUpgradeCost();
-    eRes kind = cost.GetResDic().empty() ? eRes::Star : cost.GetResDic().begin()->first;
+    eRes kind = manager.UpgradeCurrency();
     const Wallet& wallet = Wallet::Of(kind);
     GapCard = std::max(manager.GetCurrentUpgradeCard() - manager.GetUnusedCardNum(), 0);
-    CoinGap = std::max((cost.GetRes(kind) - wallet.Amount()).ToInt(), 0);
+    CoinGap = std::max((manager.GetCurrentUpgradeCost().GetRes(kind) - wallet.Amount()).ToInt(), 0);
     if (GapCard == 0 && CoinGap == 0) return Mgr::uiMgr()->Close<ResourceNotEnoughPanel>();
     needGem = CoinGap + GapCard * CardPrices[std::clamp(manager.GetStar(), 0, 2)];
     m_panel->CardLygp->SetActive(GapCard > 0);
@@ -85,7 +84,7 @@ void ResourceNotEnoughPanel::OnClickBuyBtn() {
     ManagerModel& manager = *manager_;
     Player().SetGem(Player().GetGem() - needGem, false, "Staff");
     manager.SetUnusedCardNum(manager.GetUnusedCardNum() + GapCard);
-    if (CoinGap > 0) Wallet::Of(manager.GetCurrentUpgradeCost().GetResDic().begin()->first).Add(CoinGap, false);
+    if (CoinGap > 0) Wallet::Of(manager.UpgradeCurrency()).Add(CoinGap, false);
     if (auto* details = Mgr::uiMgr()->Get<DetailsPanel>()) details->OnClickLevelUpBtn();
     EvtDispatcher::Trigger(Events::OnUpdateUI);
 }
@@ -112,7 +111,7 @@ static const char* ChestWithCards(GameType world) {
     return "";
 }
 void ResourceNotEnoughPanel::JumpToCards() {
-    if (GapCard == 0 && manager_) return Wallet::Of(manager_->GetCurrentUpgradeCost().GetResDic().begin()->first).GetMore("ResourceNotEnoughPanel");
+    if (GapCard == 0 && manager_) return Wallet::Of(manager_->UpgradeCurrency()).GetMore("ResourceNotEnoughPanel");
     GameType world = AppStatic().GameType;
     if (manager_ && !IsWorkplaceOpen(*manager_)) {  // chests contain no cards for this manager yet
         bool isElsewhere = world == GameType::Normal && !Service<IWorlds>().ManagerPlace(manager_->GetId());
