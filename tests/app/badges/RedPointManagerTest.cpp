@@ -65,8 +65,9 @@ TEST_F(BadgeRulesTest, FirstManagerWhoCanBeUpgradedHasABadge) {
     player().SetStar(0);
     EXPECT_EQ(lit(), "") << "an upgrade needs stars, too";
     player().SetStar(99);
+    EXPECT_EQ(lit(), "Manager Manager/1 ");
     AppStatic().GameType = GameType::Town;
-    EXPECT_EQ(lit(), "Manager Manager/1501 ");
+    EXPECT_EQ(lit(), "Manager Manager/1501 ") << "managers of another world lose their badge";
 }
 
 TEST_F(BadgeRulesTest, BadgeDisappearsWithoutEnoughCoins) {

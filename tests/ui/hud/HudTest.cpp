@@ -4,6 +4,7 @@
 #include "../../../tools/player/KeepBeltsRunning.h"
 #include "../../app/GameTest.h"
 #include "core/EvtDispatcher.h"
+#include "data/records/BuffInfo.h"
 #include "data/records/OrderInfo.h"
 #include "engine/scene/Need.h"
 #include "engine/scene/Scene.h"
@@ -380,26 +381,33 @@ TEST_F(HudTest, GemsBuyMissingCardsAndStars) {
     auto epic = std::find_if(managers.begin(), managers.end(), [](ManagerModel* m) { return m->GetStar() == 1; });
     ASSERT_NE(epic, managers.end());
     ManagerModel& manager = **epic;
-    int cards = manager.GetCurrentUpgradeCard(), stars = manager.GetCurrentUpgradeCost().GetRes(eRes::Star).ToInt();
-    manager.SetUnusedCardNum(std::max(cards - 3, 0));
-    int lackingCards = cards - manager.GetUnusedCardNum(), lackingStars = std::min(10, stars);
-    Player().SetStar(stars - lackingStars);
-    int price = lackingCards * 100 + lackingStars, level = manager.GetLv();
-    Player().SetGem(price - 1);
-    DetailsPanel::AddDetailPanel(manager);
-    Click("DetailsPanel/Root/LevelUpBtn");
-    Click("ResourceNotEnoughPanel/Root/BuyBtn");
-    EXPECT_EQ(shop.opened, "Gem2 ");
-    Player().SetGem(price);
-    EXPECT_EQ(Shown("ResourceNotEnoughPanel/Root/BuyBtn/Price/Label"), std::to_string(price));
-    Click("ResourceNotEnoughPanel/Root/BuyBtn");
-    Engine::Run(0.5);
-    EXPECT_EQ(manager.GetLv(), level + 1);
-    EXPECT_EQ(Player().GetGem(), 0);
-    EXPECT_EQ(Player().GetStar(), 0);
-    EXPECT_EQ(manager.GetUnusedCardNum(), 0);
-    EXPECT_FALSE(IsOpen("ResourceNotEnoughPanel"));
-    EXPECT_TRUE(IsOpen("DetailsPanel"));
+    for (int level : {0, 3}) {  // hiring costs no stars, training does
+        SCOPED_TRACE(level);
+        manager.SetLv(level);
+        int cards = manager.GetCurrentUpgradeCard(), stars = manager.GetCurrentUpgradeCost().GetRes(eRes::Star).ToInt();
+        ASSERT_EQ(stars > 0, level > 0);
+        manager.SetUnusedCardNum(std::max(cards - 3, 0));
+        int lackingCards = cards - manager.GetUnusedCardNum(), lackingStars = std::min(10, stars);
+        Player().SetStar(stars - lackingStars);
+        int price = lackingCards * 100 + lackingStars;
+        Player().SetGem(price - 1);
+        DetailsPanel::AddDetailPanel(manager);
+        Click("DetailsPanel/Root/LevelUpBtn");
+        Click("ResourceNotEnoughPanel/Root/BuyBtn");
+        EXPECT_EQ(std::exchange(shop.opened, ""), "Gem2 ");
+        Player().SetGem(price);
+        EXPECT_EQ(Shown("ResourceNotEnoughPanel/Root/BuyBtn/Price/Label"), std::to_string(price));
+        Click("ResourceNotEnoughPanel/Root/BuyBtn");
+        Engine::Run(0.5);
+        EXPECT_EQ(manager.GetLv(), level + 1) << "the gems buy the next level";
+        EXPECT_EQ(Player().GetGem(), 0);
+        EXPECT_EQ(Player().GetStar(), 0);
+        EXPECT_EQ(manager.GetUnusedCardNum(), 0);
+        EXPECT_FALSE(IsOpen("ResourceNotEnoughPanel"));
+        EXPECT_TRUE(IsOpen("DetailsPanel"));
+        Mgr::uiMgr()->Close<DetailsPanel>();
+        Engine::Run(1);
+    }
 }
 
 // The chef's next level raises prices, but not the number of dishes from a portion.
@@ -564,14 +572,17 @@ TEST_F(HudTest, JumpIsVisibleWhileTheMainPanelIsHidden) {
     Engine::Run(0.5);
     EXPECT_EQ(Find("MainPanel")->Get<CanvasGroup>()->Alpha(), 0);
     EvtDispatcher::Trigger(Events::OnShowUpGradeValue, {Vector3(0, 2, 0), machine, 1, 2.0f});
-    Engine::Run(0.1);
+    Engine::Run(0.9);
     std::vector<UpGradePluginCom*> labels;
     for (auto* label : Scenes::FindAll<UpGradePluginCom>()) labels.push_back(label);
     ASSERT_EQ(labels.size(), 1u);
-    for (GameObject* above = labels[0]->Object(); above; above = above->Parent()) {
+    for (GameObject* above = Need<GameObject>(labels[0]->Object(), "Lift"); above; above = above->Parent()) {
         auto* group = above->Get<CanvasGroup>();
-        EXPECT_TRUE(!group || group->Alpha() == 1) << above->Name();
+        EXPECT_TRUE(!group || group->Alpha() == 1) << above->Name() << " is opaque";
     }
+    EvtDispatcher::Trigger(Events::OnDestroyBubble, {2});
+    Engine::Run(0.4);
+    EXPECT_TRUE(Scenes::FindFirst<UpGradePluginCom>()) << "the label stays for 1.5 seconds, even if another bubble is removed";
 }
 
 TEST_F(HudTest, AutumnSaleMarksTheShopButton) {
@@ -601,6 +612,9 @@ TEST_F(HudTest, EachBuffHasItsOwnOfferTimerAndDurationsAddUp) {
     }
     EXPECT_FALSE(offers.IsShown(BuffType::Accel)) << "an offer that was taken disappears";
     EXPECT_GT(Player().GetBuffByType(BuffType::Accel)->EndTime, int(Clock::Now()) + 18 * 60) << "the durations are added";
+    Player().AddBuff(BuffInfo::GetNew(BuffType::Accel, 1), false);  // skips to the buff's last second
+    Engine::Run(2);
+    EXPECT_EQ(AddBuffPanel::MinutesOfNext(BuffType::Accel), 2) << "after a buff has ended, the first video brings two minutes again";
 }
 
 // The treasure chest stays for up to three minutes. It first comes 60 to 80 seconds after the start, and again 90 seconds after it has left.
@@ -739,6 +753,7 @@ TEST_F(HudTest, EmptyBeltsShowAHandInTheNextChapter) {
     Player().ChangeChapter();
     Mgr::sceneMgr()->ChangeToScene();
     Engine::Run(8);
+    EXPECT_EQ(Scenes::FindAll<MachineTimeBubble>().size(), 1u) << "only the first machine has a bubble, because the others aren't built yet";
     Player().SetMoney(1000000000, false);
     Player().GetMachinesByType(eMachineType::Salmon).at(0)->OnClickBuild();
     RunUntil([&] { return asks(0); }, 30);
