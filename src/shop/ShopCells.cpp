@@ -68,7 +68,7 @@ void ShopNode::ShowTexts(ShopItemType type) {
 
 // Ignore repeated taps, so that players who keep tapping pay only once.
 void ShopNode::OnClickTopGetBtn() {
-    if (!Pointers::IsRepeatedTap()) WorldOffers::BuyNewTownGoods();
+    if (!Need<Button>(gameObject(), "Content/TopBar/GetBtn")->IgnoresRepeatedTap()) WorldOffers::BuyNewTownGoods();
 }
 
 Routine ShopNode::CountTownGoods() {
@@ -206,7 +206,7 @@ void BoxItem::GetBtnCB() {
     if (!item) return;
     if (IsTutorialGift(*item)) return OpenGiven();
     if (item->costType() == ShopItemCostType::Iap) Shop().Buy(*item, "ShopPanel");
-    else if (!Pointers::IsRepeatedTap()) Shop().BuyForGems(*item);
+    else if (!Need<Button>(gameObject(), "GetBtn")->IgnoresRepeatedTap()) Shop().BuyForGems(*item);
 }
 
 // Opens the shop at the goods that provide the missing stars, coins or gems.

@@ -155,6 +155,12 @@ void Button::Shake() {
     shaking_ = Tweens::Punch(Object(), isInRow ? Tweens::Punched::Angles : Tweens::Punched::Position, isInRow ? Vector3(0, 0, turn) : Vector3(Way, 0, 0), Lasts, Vibrato).SetUnscaled();
 }
 
+bool Button::IgnoresRepeatedTap() {
+    if (!Pointers::IsRepeatedTap()) return false;
+    Shake();
+    return true;
+}
+
 // ---------------------------------------------------------------- toggles
 void Toggle::Awake() {
     if (group_) {

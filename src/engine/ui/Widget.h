@@ -350,6 +350,9 @@ public:
     void Update() override;
     // Called when any button reacts to a tap, for example to play its sound.
     static Signal<Button&>& AnyClick();
+    // For a listener of OnClick() that acts only once for several quick taps. Returns whether the current tap quickly repeats the last one;
+    // the button then shakes.
+    bool IgnoresRepeatedTap();
     const std::string& Sound() const { return sound_; }
 
 protected:

@@ -95,7 +95,7 @@ private:
     }
     // Ignore repeated taps: after a choice, the row may show another choice, which the player hasn't read yet.
     void GetBtnCB() {
-        if (Pointers::IsRepeatedTap()) return;
+        if (m_panel->ConfirmBtn->IgnoresRepeatedTap()) return;
         auto chosen = sailingOptionModel;  // OnOptionReward() may replace `sailingOptionModel`; this copy keeps the choice alive
         if (chosen->OnOptionReward()) EvtDispatcher::Trigger(Events::OnChooseSailingAdventureEvent);
     }

@@ -206,7 +206,7 @@ void DetailsPanel::ShowCost(ManagerModel& manager) {
 void DetailsPanel::OnClickLevelUpBtn() {
     if (!_managerModel) return;
     ManagerModel& manager = *_managerModel;
-    hasJustHired_ = hasJustHired_ && Pointers::IsRepeatedTap();
+    hasJustHired_ = hasJustHired_ && m_panel->LevelUpBtn->IgnoresRepeatedTap();
     if (hasJustHired_) return;  // the second tap of a double tap would train the manager who was just hired
     bool isSailor = manager.Type() == eManagerType::SailingCaptain || manager.Type() == eManagerType::SailingTerminator;
     if (isSailor && !manager.IsCardEnough()) {
@@ -214,7 +214,7 @@ void DetailsPanel::OnClickLevelUpBtn() {
         return PromptPopPanel::ShowStr(Localized(isNow ? "SailingAdventure_GetManagerInEvent_On" : "SailingAdventure_GetManagerInEvent_Off"));
     }
     if (!manager.CanUpgrade()) {
-        if (Pointers::IsRepeatedTap()) return;  // these quick taps have just trained the manager as far as possible
+        if (m_panel->LevelUpBtn->IgnoresRepeatedTap()) return;  // these quick taps have just trained the manager as far as possible
         if (auto* panel = Mgr::uiMgr()->Add<ResourceNotEnoughPanel>()) panel->SetManager(manager);
         return;
     }

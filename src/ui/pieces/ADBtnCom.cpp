@@ -34,7 +34,7 @@ void ADBtnCom::Start() {
 
 // Repeated taps spend only one coupon. If it was the last one, they don't start a video, either.
 void ADBtnCom::OnTap() {
-    if (tookCoupon_ && Pointers::IsRepeatedTap()) return;
+    if (tookCoupon_ && Need<Button>(Object())->IgnoresRepeatedTap()) return;
     tookCoupon_ = !isFree_ && State() == AdBtnState::Coupon;
     OnClickCB();
 }

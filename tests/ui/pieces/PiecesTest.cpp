@@ -240,13 +240,17 @@ TEST_F(PiecesTest, QuickTapsSpendOneCoupon) {
         Service<IShop>().SetCoupons(coupons);
         Engine::Run(3);  // ends the series of taps, and lets a video load
         gifts = 0;
+        int shakes = 0;
+        const Vector3 place = button->Position();
         for (int tap = 0; tap < 3; ++tap) {
             for (auto kind : {PointerInput::Kind::Down, PointerInput::Kind::Up}) {
                 Input::Push({kind, 0, at});
                 Engine::Run(0.05);
             }
+            shakes += button->Position() != place;
         }
         EXPECT_EQ(gifts, 1);
+        EXPECT_EQ(shakes, 2) << "the button shakes for the taps that it ignores";
         EXPECT_EQ(Service<IShop>().GetCoupons(), coupons - 1);
         EXPECT_FALSE(IsOpen("VideoPanel"));
     }
