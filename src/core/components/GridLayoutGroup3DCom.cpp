@@ -4,33 +4,6 @@
 #include "engine/data/Fields.h"
 #include "engine/tween/Hop.h"
 
-// Templates write sizes as "3 2 4" and rotations as angles in degrees.
-template <>
-struct FieldText<glm::ivec3> {
-    static bool Parse(glm::ivec3& size, std::string_view text) {
-        Vector3 numbers;
-        std::string error;
-        if (!Fields::Parse(*Fields::TypeOf<Vector3>(), &numbers, text, error)) return false;
-        size = glm::ivec3(numbers);
-        return true;
-    }
-    static std::string Print(const glm::ivec3& size) { return fmt::format("{} {} {}", size.x, size.y, size.z); }
-};
-template <>
-struct FieldText<Quaternion> {
-    static bool Parse(Quaternion& turn, std::string_view text) {
-        Vector3 angles;
-        std::string error;
-        if (!Fields::Parse(*Fields::TypeOf<Vector3>(), &angles, text, error)) return false;
-        turn = Math::FromEuler(angles);
-        return true;
-    }
-    static std::string Print(const Quaternion& turn) {
-        Vector3 angles = Math::ToEuler(turn);
-        return fmt::format("{} {} {}", angles.x, angles.y, angles.z);
-    }
-};
-
 FIELDS_OF(GridLayoutGroup3D, Component, IsWorldSpace, StartPosition, Infinite, size_, gap_)
 FIELDS_OF(GridLayoutGroup3DCom, GridLayoutGroup3D, NeedRotate, Rotation)
 

@@ -80,3 +80,22 @@ bool Fields::Parse(const FieldType& type, void* field, std::string_view text, st
     }
     return false;
 }
+
+bool FieldText<glm::ivec3>::Parse(glm::ivec3& size, std::string_view text) {
+    Vector3 numbers;
+    if (!ParseFloats(text, &numbers.x, 3)) return false;
+    size = glm::ivec3(numbers);
+    return true;
+}
+std::string FieldText<glm::ivec3>::Print(const glm::ivec3& size) { return fmt::format("{} {} {}", size.x, size.y, size.z); }
+
+bool FieldText<Quaternion>::Parse(Quaternion& turn, std::string_view text) {
+    Vector3 angles;
+    if (!ParseFloats(text, &angles.x, 3)) return false;
+    turn = Math::FromEuler(angles);
+    return true;
+}
+std::string FieldText<Quaternion>::Print(const Quaternion& turn) {
+    Vector3 angles = Math::ToEuler(turn);
+    return fmt::format("{} {} {}", angles.x, angles.y, angles.z);
+}

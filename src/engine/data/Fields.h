@@ -18,6 +18,7 @@
 #include <type_traits>
 #include <vector>
 
+#include "engine/Math.h"
 #include "engine/data/Boxed.h"
 #include "engine/data/EnumNames.h"
 #include "engine/scene/Object.h"
@@ -84,6 +85,16 @@ struct FieldTable {
 // Specialise this for types with their own text form: static bool Parse(T&, std::string_view), static std::string Print(const T&).
 template <class T>
 struct FieldText;
+template <>
+struct FieldText<glm::ivec3> {  // "3 2 4"
+    static bool Parse(glm::ivec3& size, std::string_view text);
+    static std::string Print(const glm::ivec3& size);
+};
+template <>
+struct FieldText<Quaternion> {  // angles in degrees, such as "0 90 0"
+    static bool Parse(Quaternion& turn, std::string_view text);
+    static std::string Print(const Quaternion& turn);
+};
 
 namespace Fields {
 

@@ -12,16 +12,18 @@ public:
     Ref<Text> title;
     std::vector<Ref<Image>> pictures;
     float speed = 1;
+    glm::ivec3 crates{0};
+    Quaternion turned{1, 0, 0, 0};
     bool bound = false;
     void Awake() override { bound = title && pictures.size() == 2; }
 };
 }  // namespace
-FIELDS_OF(RowView, Component, title, pictures, speed)
+FIELDS_OF(RowView, Component, title, pictures, speed, crates, turned)
 
 TEST(TemplateTest, BindsReferencesBeforeTheFirstStep) {
     Context context;
     auto made = Templates::Parse(R"(
-        <Image name="Row" size="640 120" has="RowView" title="Title" pictures="Left, Left/Small" speed="2.5">
+        <Image name="Row" size="640 120" has="RowView" title="Title" pictures="Left, Left/Small" speed="2.5" crates="3 2 4" turned="0 90 0">
           <Image name="Left" anchor="left" at="50 0" size="88 88"><Image name="Small" size="8 8"/></Image>
           <Text name="Title" stretch="100 10 20 30" fontSize="30" color="#FF0000"/>
         </Image>)", "Row.xml");
@@ -30,6 +32,8 @@ TEST(TemplateTest, BindsReferencesBeforeTheFirstStep) {
     ASSERT_NE(view, nullptr);
     EXPECT_TRUE(view->bound);
     EXPECT_EQ(view->speed, 2.5f);
+    EXPECT_EQ(view->crates, glm::ivec3(3, 2, 4));
+    EXPECT_LT(glm::distance(view->turned * Vector3(0, 0, 1), {1, 0, 0}), 1e-5f);
     EXPECT_EQ(view->title->Color(), (Color{1, 0, 0, 1}));
     EXPECT_EQ(row->Find("Left")->LocalPosition(), Vector3(-270, 0, 0));
     UiRect* title = row->Find("Title")->Rect();
