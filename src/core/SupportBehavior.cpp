@@ -71,21 +71,21 @@ void SupportBehavior::RemoveCb(const Action& cb) {
     std::erase_if(m_cbs, [&](const SupportTask& task) { return task.m_cb == cb; });
 }
 
-Routine SupportBehavior::AfterCbCoroutine(float time, Action callBack, bool unTimeScale) {
-    if (unTimeScale)
-        co_await RealSeconds(time);
-    else
-        co_await Seconds(time);
-    callBack();
-}
-
 // Logs a failing callback, so that the others still run.
 static void Call(const SupportBehavior::Action& cb) {
     try {
         cb();
     } catch (...) {
-        LogFailure("a frame or timed callback");
+        LogFailure("a frame or timed callback", cb.Owner());
     }
+}
+
+Routine SupportBehavior::AfterCbCoroutine(float time, Action callBack, bool unTimeScale) {
+    if (unTimeScale)
+        co_await RealSeconds(time);
+    else
+        co_await Seconds(time);
+    Call(callBack);
 }
 
 void SupportBehavior::CountDown(bool unscaled, float elapsed) {

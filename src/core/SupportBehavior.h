@@ -25,6 +25,7 @@ public:
     static void RemoveUpdateAction(const Action& cb);
     static void RemoveFixedUpdateAction(const Action& cb);
     static void RemoveLateUpdateAction(const Action& cb);
+    // If the callback becomes due during a change of world, it is dropped. AddCallbackAfter_Coroutine() calls it even then.
     static void AddCallbackAfter(float sec, Action cb, bool unscaleTime);
     static void RemoveCallback(const Action& cb);
     static void StaticRemoveCb(const Action& cb) { RemoveCallback(cb); }

@@ -145,6 +145,7 @@ TEST_F(EventsTest, RunsOtherFrameCallbacksAfterAFailure) {
     log.clear();
     Engine::Step(0.02);
     EXPECT_EQ(log, "atata");
+    EXPECT_FALSE(Log::Find("a frame or timed callback of EventsTest").empty()) << "the log names the class of the callback's owner";
     Engine::Step(0.02);
     EXPECT_EQ(log, "atataaaa");
     SupportBehavior::RemoveFixedUpdateAction({this, &EventsTest::A});

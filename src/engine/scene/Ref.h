@@ -2,6 +2,7 @@
 // References that become invalid when their object is destroyed. Such objects, and the owners of callbacks, derive from Tracked.
 #include <cstdint>
 #include <stdexcept>
+#include <string>
 #include <type_traits>
 
 struct DeadReference : std::runtime_error {
@@ -27,6 +28,8 @@ public:
     static bool IsLeaving(Id id) { return lastSteps && id.slot < slotCount && slots[id.slot] == id.stamp + 1 && id.stamp != 0; }
     // Whether the object's memory was released, so that nothing can use or call it again. Also true for an empty id.
     static bool IsOver(Id id) { return id.stamp == 0 || id.slot >= slotCount || slots[id.slot] > id.stamp + 1; }
+    // The object's class without its namespace. Empty for NoOwner, and when the object's memory was released.
+    static std::string ClassName(Id id);
     bool IsGone() const { return gone_; }
     bool Is(Id id) const { return slot_ != 0 && slot_ == id.slot && !IsOver(id); }
 
@@ -41,6 +44,7 @@ private:
     // A slot has the value 4n + 1 while its object lives, 4n + 2 after Leave(), and a higher one after its destructor.
     static uint32_t* slots;
     static uint32_t slotCount;
+    static const Tracked** objects;  // the object of each slot; invalid after its destructor
     static bool lastSteps;
 };
 

@@ -12,6 +12,11 @@ void LogFailure(const char* where) {
     }
 }
 
+void LogFailure(const char* where, Tracked::Id owner) {
+    const std::string name = Tracked::ClassName(owner);
+    LogFailure((name.empty() ? where : fmt::format("{} of {}", where, name)).c_str());
+}
+
 template class Listeners<>;
 template class Listeners<int>;
 template class Listeners<bool>;

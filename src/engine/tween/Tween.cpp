@@ -442,10 +442,11 @@ struct TweenSystem {
     // An exception in a callback is logged and stops nothing else.
     template <class... A>
     static void Invoke(const Callback<void(A...)>& callback, A... args) {
+        const Tracked::Id owner = callback.Owner();  // before the call, which may destroy the tween and its callbacks
         try {
             callback(args...);
         } catch (...) {
-            LogFailure("a callback of a tween");
+            LogFailure("a tween's callback", owner);
         }
     }
 

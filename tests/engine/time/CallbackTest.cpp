@@ -47,11 +47,14 @@ TEST(SignalTest, CallsTheOldestFirstAndContinuesAfterAFailure) {
                     signal.Add({&owner, [&] { log += 'n'; }});
                 }});
     signal.Add({bell.get(), [&] { log += 'b'; }});
-    signal.Add({&owner, [] { throw std::runtime_error("cracked"); }});
+    ShipsBell broken;
+    signal.Add({&broken, [] { throw std::runtime_error("cracked"); }});
+    signal.Add({NoOwner, [] { throw std::runtime_error("melted"); }});
     signal.Add({&owner, [&] { log += 'c'; }});
     signal();
     EXPECT_EQ(std::exchange(log, ""), "ac");
-    EXPECT_FALSE(Log::Find("a callback failed: cracked").empty());
+    EXPECT_FALSE(Log::Find("a callback of ShipsBell failed: cracked").empty());
+    EXPECT_FALSE(Log::Find("a callback failed: melted").empty());
     signal();
     EXPECT_EQ(log, "acn");
     signal.Clear();
