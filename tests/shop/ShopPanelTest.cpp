@@ -16,9 +16,12 @@
 #include "models/PlayerModel.h"
 #include "models/interfaces/IRewardedVideos.h"
 #include "shop/ShopModel.h"
+#include "shop/WorldOffers.h"
 #include "shop/chests/ChestProbabilityPanel.h"
 #include "shop/packs/PackLadder.h"
 #include "shop/packs/PopUpPackPanel.h"
+#include "shop/store/IStore.h"
+#include "shop/store/Subscription.h"
 
 struct ShopPanelTest : GameTest {
     void SetUp() override {
@@ -28,6 +31,15 @@ struct ShopPanelTest : GameTest {
     static int Count(CFramework::UIObject& panel, std::string_view text) {
         auto texts = panel.m_go()->GetAllInChildren<Text>(false);
         return int(std::count_if(texts.begin(), texts.end(), [text](Text* label) { return label->GetText() == text; }));
+    }
+    static GameObject* Part(const std::string& path) { return Need<GameObject>(Mgr::uiMgr()->Get<ShopPanel>()->m_go(), "Root/ItemList/Viewprot/Items/" + path); }
+    // The cell in which the open shop sells this item.
+    static GameObject* Cell(std::string_view shopId) {
+        const auto sections = ShopContents::Of(AppStatic().GameType).sections;
+        for (size_t section = 0; section < sections.size(); ++section)
+            for (size_t row = 0; row < sections[section].size(); ++row)
+                if (sections[section][row]->ShopId() == shopId) return Part(fmt::format("Row{}/Content/Inner/Row{}", section + 1, row + 1));
+        throw std::logic_error("the shop doesn't sell this item now");
     }
 };
 
@@ -190,4 +202,29 @@ TEST_F(ShopPanelTest, PackLadderScrollsToTheNextStep) {
     EXPECT_FALSE(isMasked());
     Engine::Run(0.5);
     EXPECT_NEAR(part("Row2")->Position().y, after, 0.1f);
+}
+
+TEST_F(ShopPanelTest, PartnerTakesFreeChestsWithoutMoney) {
+    AppStatic().GameType = GameType::Town;
+    DataStatic::player()->SetGem(0);
+    ShopModel::Inst()->GrantPurchase(ePropId::TownBusinessPartner);
+    ShopPanel::OpenUI("BuildingChest");
+    Engine::Run(1);
+    int left = WorldOffers::PartnerChests();
+    ASSERT_GT(left, 0);
+    auto* button = Need<Button>(Cell("BuildingChest"), "RewardBtn");
+    EXPECT_TRUE(button->Object()->ActiveInHierarchy());
+    Pointers::Tap(*button->Object());
+    EXPECT_EQ(WorldOffers::PartnerChests(), left - 1);
+    EXPECT_TRUE(IsOpen("ChestOpenPanel"));
+}
+
+TEST_F(ShopPanelTest, OffersNoSecondSubscription) {
+    ShopPanel::OpenUI();
+    const std::string buy = "VipNode/Content/ShopSubscriptionItem/Inner/GetBtn";
+    EXPECT_TRUE(Part(buy)->ActiveSelf());
+    DateTime now = TimeUtils::GetDateTime();
+    Subscription::Begin("PremiumMember", {"monthly", "1", now, now.AddDays(28)});
+    Engine::Run(1);
+    EXPECT_FALSE(Part(buy)->ActiveSelf());
 }

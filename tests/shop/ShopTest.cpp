@@ -265,6 +265,23 @@ TEST_F(ShopTest, TownGoodsOfADayAreAllDifferent) {
     }
 }
 
+TEST_F(ShopTest, TownChestsCostGems) {
+    struct : IPanels {
+        int chests = 0;
+        void OpenChest(ChestType) override { ++chests; }
+    } panels;
+    SetService<IPanels>(&panels);
+    for (const char* shopId : {"BuildingChest", "ShopkeeperChest"}) {
+        const ShopItemInfo& chest = item(shopId);
+        panels.chests = 0;
+        player().SetGem(int(chest.Price()) + 1);
+        shop().BuyForGems(chest);
+        shop().BuyForGems(chest);
+        EXPECT_EQ(player().GetGem(), 1) << shopId;
+        EXPECT_EQ(panels.chests, 1) << shopId;
+    }
+}
+
 TEST_F(ShopTest, ShopkeepersCanBeDrawnBeforeTheirBuildings) {
     std::set<int> rarities;
     for (int i = 0; i < 100; ++i)
@@ -427,6 +444,11 @@ TEST_F(ShopTest, SubscriptionPaysOnceADayAndRestartsEachWeek) {
     EXPECT_EQ(Subscription::Days(), 1);
     EXPECT_EQ(player().GetGem(), gems + 200) << "the first gift comes only with a purchase";
     EXPECT_EQ(panels.chests, "23" "222222" "34" "2") << "a rare chest each day, an epic chest with the first gift, and the larger chests that were not claimed";
+    while (Subscription::Days() < Subscription::Milestones()[0]) {
+        Clock::PushCalendar(86400);
+        Subscription::Claim();
+    }
+    EXPECT_TRUE(Subscription::CanClaim(0)) << "the larger gifts come again in the second week";
     Clock::PushCalendar(30 * 86400);
     EXPECT_FALSE(Subscription::IsActive());
     Clock::PushCalendar(-30 * 86400);
@@ -540,6 +562,9 @@ TEST_F(ShopTest, OffersFromAWrongDateRestartAtTheRightOne) {
     auto left = [](DateTime end) { return std::round(end.SecondsSince(TimeUtils::GetDateTime())); };
     for (double passed : {0.0, Day / 2}) {
         Clock::PushCalendar(passed);
+        // The game repeats both while the player plays. The day of the offers must not start again.
+        GiftTimes::OpenChapterPack();
+        piggy.AddMachineReward(1);
         EXPECT_EQ(left(GiftTimes::ChapterPackEnd()), Day - passed);
         EXPECT_EQ(left(piggy.BuyEndTime()), Day - passed);
         EXPECT_EQ(left(WorldOffers::GetLastTownBuildingCardsTime()), 3 * Day - passed);
@@ -547,6 +572,23 @@ TEST_F(ShopTest, OffersFromAWrongDateRestartAtTheRightOne) {
     Clock::PushCalendar(Day / 2);
     piggy.UpdateBuyState();
     EXPECT_FALSE(piggy.CanLevelUp() || GiftTimes::CanShowChapterPack(1));
+}
+
+TEST_F(ShopTest, PacksOfEventsAreSoldOnceInEachEvent) {
+    std::vector<std::string> packs{"BuildingCardsPack", "ChristmasManagers", "WelcomePack", "TycoonPack", "BeginnerPack"};
+    auto onSale = [&packs] {
+        std::vector<std::string> ids = packs;
+        std::erase_if(ids, [](const std::string& id) { return !GiftPack::Of(id).IsOnSale(); });
+        return ids;
+    };
+    for (std::vector<std::string> left = packs; !left.empty();) {
+        EXPECT_EQ(onSale(), left);
+        GiftPack::Deliver(item(left.back().c_str()), {.productId = "p"});
+        left.pop_back();
+    }
+    EXPECT_TRUE(onSale().empty());
+    for (GameType world : {GameType::Town, GameType::Christmas, GameType::LegoLand}) shop().ResetActivityPack(world);
+    EXPECT_EQ(onSale(), (std::vector<std::string>{"ChristmasManagers", "WelcomePack", "TycoonPack"})) << "the town is no event, so its pack is sold only once";
 }
 
 TEST_F(ShopTest, OwnedTokenIsPaidAsBlocks) {
