@@ -95,7 +95,8 @@ void ADBtnCom::Show(AdBtnState state) {
     if (light_) light_->SetActive(isOn);
     if (!couponPlate_.empty()) {
         auto* image = Need<Image>(Object());
-        if (plate_.empty()) plate_ = image->SpriteName();  // now, before the button can turn grey; not in Awake(), because SetTitle() may be called earlier
+        // Remember the sprite before the button can turn grey. Awake() would be too late, because SetTitle() may be called earlier.
+        if (plate_.empty()) plate_ = image->SpriteName();
         if (isOn) image->SetSprite(state == AdBtnState::Coupon ? couponPlate_ : plate_);
     }
     Need<Button>(Object())->SetInteractable(isOn);  // turns the new sprite grey again while the SpendGuard waits
