@@ -57,7 +57,7 @@ TEST_F(ContentTest, EverySceneOpens) {
 // If no rule sets a badge's path or a path below it, the badge never appears.
 TEST_F(ContentTest, RulesSetThePathOfEveryBadge) {
     RunUntil(InHarbour, 10);
-    std::map<std::string, std::string> users;  // of each path
+    std::map<std::string, std::string> users;  // for each path, where it is used
     for (int tab = ShopTab::Offer; tab <= ShopTab::NetFishPearl; ++tab) users[ShopTab{ShopTab::Kind(tab)}.Badge()] = "a tab of the shop";
     GameObject* hidden = GameObject::Create("Hidden");  // keeps badges from registering their paths
     hidden->SetActive(false);

@@ -21,7 +21,7 @@ struct Levels {
     int income, speed, load, pace;
     bool isAutomatic;      // managers keep the belts running
     bool isShort = false;  // fish are scarce: small differences in time decide which machine gets them
-    double minutes = 8;    // of the measurement; 16 if a single cycle of the best machine earns almost a tenth of the income of 8 minutes
+    double minutes = 8;    // length of the measurement; 16 if a single cycle of the best machine earns almost a tenth of the income of 8 minutes
 };
 const Levels Cases[] = {
     {"a new player's", 0, 1, 1, 1, 1, 1, false},

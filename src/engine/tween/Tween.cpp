@@ -28,9 +28,9 @@ struct More {
     std::vector<Placed> children;
     float lastAppended = 0;
     float shownTime = -1;  // the time that a sequence has shown last; -1: nothing yet in this round
-    int jumps = 1;         // of Jump()
-    float height = 0;      // of each jump or hop
-    int swings = 1;        // of Punch()
+    int jumps = 1;         // number of jumps, for Jump()
+    float height = 0;      // height of each jump or hop
+    int swings = 1;        // number of swings, for Punch()
     float elasticity = 1;
     Tweens::PathOptions options;
     const GameObject* parent = nullptr;  // the parent within which the object hops

@@ -71,7 +71,7 @@ size_t NextOnScreen(const std::vector<Vector3>& things, bool toRight) {
             nearest[a] = std::min(nearest[a], glm::length(way));
             if (way.x > 0 && way.x >= std::abs(way.y)) pairs.push_back({glm::length(way), a, b});
         }
-    // Link the closest things first. Things that are more than twice as far apart as from any other thing, such as those of different halls,
+    // Link the closest things first. Things that are more than twice as far apart as from any other thing, such as machines in different rooms,
     // belong to different rows.
     std::ranges::stable_sort(pairs, {}, &Pair::distance);
     std::vector<size_t> left(count, none), right(count, none);

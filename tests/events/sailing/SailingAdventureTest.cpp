@@ -288,7 +288,7 @@ TEST_F(SailingAdventureTest, SortsClaimableMissionsFirst) {
     for (SailingMissionModel* mission : sailing().GetAllSailingMissionModels(false))
         if (mission->GetMissionTargetType() == Target::SignIn) mission->OnFinishMission(true);
     EXPECT_EQ(sailing().GetEventPoints(), 10);
-    std::string order;  // of the first ten missions
+    std::string order;  // order of the first ten missions
     for (SailingMissionModel* mission : sailing().GetAllSailingMissionModels(true))
         if (mission->GetId() <= 10) order += fmt::format("{} ", mission->GetId());
     EXPECT_EQ(order, "7 1 8 3 4 5 6 9 10 2 ");

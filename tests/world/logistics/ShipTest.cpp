@@ -88,7 +88,7 @@ TEST_F(ShipTest, HiredManagerSometimesCatchesMoreFish) {
     ship->Init(wharf, MakeSpline(20), MakeSpline(20), MakeSpline(5));
     ship->OnShipEvlo(0);
     auto stops = Hear(Events::OnShipStop);
-    auto catches = [&] {  // of the next 20 trips
+    auto catches = [&] {  // catches of the next 20 trips
         std::set<int> fish;
         for (int trip = 0; trip < 20; ++trip) {
             stops->clear();
