@@ -17,7 +17,9 @@ struct SavingPanelTest : GameTest {
         SavingPanel* panel = Mgr::uiMgr()->Get<SavingPanel>();
         if (!panel) return {};
         std::string text = panel->m_go()->Find("Root/ContentTxt")->Get<Text>()->GetText();
-        Pointers::Click(*panel->m_go()->Find("Root/ContinueBtn"));
+        GameObject* button = panel->m_go()->Find("Root/ContinueBtn");
+        EXPECT_EQ(Pointers::HitsAt(Vector2(button->Position())).front(), button) << "a tutorial doesn't cover the message";
+        Pointers::Click(*button);
         Engine::Run(1);
         return text;
     }
