@@ -15,26 +15,26 @@ void (*afterId)(Mgr&) = nullptr;
 }  // namespace
 
 Mgr& Mgr::inst() { return Context::Of<Held>().registry; }
-Mgr::Names& Mgr::Known() { return Context::Of<Held>().names; }
+Mgr::Names& Mgr::Managers() { return Context::Of<Held>().names; }
 bool Mgr::inited() { return inst().isInited; }
 
-CFramework::WebManager* Mgr::webMgr() { return Known().webMgr; }
-CFramework::ILoadManager* Mgr::loadMgr() { return Known().loadMgr; }
-CFramework::IAssetManager* Mgr::assetMgr() { return Known().assetMgr; }
-CFramework::IProtoManager* Mgr::protoMgr() { return Known().protoMgr; }
-GameSaveManager* Mgr::saveMgr() { return Known().saveMgr; }
-CFramework::IEffectManager* Mgr::effectMgr() { return Known().effectMgr; }
-CFramework::ICacheManager* Mgr::cacheMgr() { return Known().cacheMgr; }
-CFramework::IUIManager* Mgr::uiMgr() { return Known().uiMgr; }
-CFramework::GameSceneManager* Mgr::sceneMgr() { return Known().sceneMgr; }
-CFramework::ILocalizationManager* Mgr::localizationMgr() { return Known().localizationMgr; }
-ResourcesManager* Mgr::resourcesMgr() { return Known().resourcesMgr; }
-CFramework::RemoteConfigManager* Mgr::remoteMgr() { return Known().remoteMgr; }
-GameAudioManager* Mgr::audioMgr() { return Known().audioMgr; }
-AnalyticsManager* Mgr::analyMgr() { return Known().analyMgr; }
-CFramework::INotificationManager* Mgr::notificationMgr() { return Known().notificationMgr; }
-CloudManager* Mgr::cloudMgr() { return Known().cloudMgr; }
-GameADManager* Mgr::adMgr() { return Known().adMgr; }
+CFramework::WebManager* Mgr::webMgr() { return Managers().webMgr; }
+CFramework::ILoadManager* Mgr::loadMgr() { return Managers().loadMgr; }
+CFramework::IAssetManager* Mgr::assetMgr() { return Managers().assetMgr; }
+CFramework::IProtoManager* Mgr::protoMgr() { return Managers().protoMgr; }
+GameSaveManager* Mgr::saveMgr() { return Managers().saveMgr; }
+CFramework::IEffectManager* Mgr::effectMgr() { return Managers().effectMgr; }
+CFramework::ICacheManager* Mgr::cacheMgr() { return Managers().cacheMgr; }
+CFramework::IUIManager* Mgr::uiMgr() { return Managers().uiMgr; }
+CFramework::GameSceneManager* Mgr::sceneMgr() { return Managers().sceneMgr; }
+CFramework::ILocalizationManager* Mgr::localizationMgr() { return Managers().localizationMgr; }
+ResourcesManager* Mgr::resourcesMgr() { return Managers().resourcesMgr; }
+CFramework::RemoteConfigManager* Mgr::remoteMgr() { return Managers().remoteMgr; }
+GameAudioManager* Mgr::audioMgr() { return Managers().audioMgr; }
+AnalyticsManager* Mgr::analyMgr() { return Managers().analyMgr; }
+CFramework::INotificationManager* Mgr::notificationMgr() { return Managers().notificationMgr; }
+CloudManager* Mgr::cloudMgr() { return Managers().cloudMgr; }
+GameADManager* Mgr::adMgr() { return Managers().adMgr; }
 
 void Mgr::SetMaker(void (*make)(Mgr&)) { maker = make; }
 void Mgr::SetLaterSteps(void (*consented)(Mgr&), void (*identified)(Mgr&)) {

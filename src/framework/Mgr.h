@@ -60,11 +60,11 @@ public:
     void Dispose();
     static bool inited();
 
-    // Set by app/: the function creates the managers and enters them in Known().
+    // Set by app/: the function creates the managers and enters them in Managers().
     static void SetMaker(void (*make)(Mgr&));
     static void SetLaterSteps(void (*consented)(Mgr&), void (*identified)(Mgr&));
     struct Names;
-    static Names& Known();
+    static Names& Managers();
 
 private:
     static constexpr float MAX_TIMEOUT = 5.0f;

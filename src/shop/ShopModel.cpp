@@ -345,7 +345,7 @@ bool ShopModel::Owns(ePropId purchase) const {
     bool* isOwned = FlagOf(*info, purchase);
     return isOwned && *isOwned;
 }
-bool ShopModel::CanOwn(ePropId purchase) const { return FlagOf(*info, purchase); }
+bool ShopModel::CanGrant(ePropId purchase) const { return FlagOf(*info, purchase); }
 
 void ShopModel::GrantPurchase(ePropId purchase) {
     bool* isOwned = FlagOf(*info, purchase);

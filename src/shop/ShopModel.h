@@ -60,7 +60,7 @@ public:
     int GetCoupons() override { return info->Coupons; }
     void SetCoupons(int value) override;
     bool Owns(ePropId purchase) const;    // Noad, OfflineMan, a partner or a pass; false for anything else
-    bool CanOwn(ePropId purchase) const;  // whether GrantPurchase() knows it
+    bool CanGrant(ePropId purchase) const;  // whether GrantPurchase() knows it
     void GrantPurchase(ePropId purchase) override;
     int DiscountedType() override { return info->discountedType; }
     bool IsDiscountedProduct(const std::string& productId) override;

@@ -45,7 +45,7 @@ protected:
     void StartWith(CFramework::RemoteConfigManager& remote) {
         Start();
         RunUntil([] { return Mgr::remoteMgr() != nullptr; }, 1);
-        Mgr::Known().remoteMgr = &remote;
+        Mgr::Managers().remoteMgr = &remote;
         remote.Init();
     }
 };
@@ -391,7 +391,7 @@ TEST_F(CloudStartTest, SilentCloudIsReportedAfterHalfAMinute) {
         service->isIn = isIn;
         CloudManager cloud(std::move(service));
         cloud.Init();
-        Mgr::Known().cloudMgr = &cloud;
+        Mgr::Managers().cloudMgr = &cloud;
         CloudLogin::Begin({});
         Engine::Run(28);
         EXPECT_TRUE(IsOpen("WaitingPanel"));
@@ -420,7 +420,7 @@ TEST_F(CloudStartTest, GameIsSavedIfTheCloudAnswersWithinHalfAMinute) {
         service->seconds = seconds;
         CloudManager cloud(std::move(service));
         cloud.Init();
-        Mgr::Known().cloudMgr = &cloud;
+        Mgr::Managers().cloudMgr = &cloud;
         CloudLogin::Begin({});
         RunUntil([] { return !IsOpen("WaitingPanel"); }, 65);
         Engine::Run(0.1);

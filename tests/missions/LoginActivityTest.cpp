@@ -25,7 +25,7 @@ protected:
     }
 };
 
-TEST_F(LoginActivityTest, PaysAGiftOnceAlsoAfterAPowerCut) {
+TEST_F(LoginActivityTest, PaysAGiftOnceEvenAfterAPowerCut) {
     Play();
     Claim();
     Play();

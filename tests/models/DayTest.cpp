@@ -140,7 +140,7 @@ TEST_F(PlayerTest, AchievementsAreReportedOnce) {
     EXPECT_EQ(Log::Find("[True] a6 /AchievementID =a6 PercentCompleted = 40% ").size(), 1u);
 }
 
-TEST_F(PlayerTest, SelectedCountsAreReportedToAnalytics) {
+TEST_F(PlayerTest, MilestonesAreReportedToAnalytics) {
     Start();
     Witness witness;
     Clock::SetUtc(DateTime(2026, 5, 1, 12, 0));

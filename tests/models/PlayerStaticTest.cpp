@@ -7,7 +7,7 @@
 TEST_F(PlayerTest, PlayerStaticAndPlayerRecordShareOneRecord) {
     Clock::SetUtc(DateTime(2026, 12, 31, 10, 0));
     DicStatic::Init(Tables());
-    Mgr::Known().saveMgr = &saves;
+    Mgr::Managers().saveMgr = &saves;
     saves.Init();
     EXPECT_TRUE(PlayerStatic::Signup()) << "PlayerStatic works before the record is loaded";
     Start();

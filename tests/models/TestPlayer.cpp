@@ -118,7 +118,7 @@ std::shared_ptr<DataSources> PlayerTest::ShippedTables() {
 
 void PlayerTest::Start(std::shared_ptr<DataSources> tables) {
     DicStatic::Init(std::move(tables));
-    Mgr::Known().saveMgr = &saves;
+    Mgr::Managers().saveMgr = &saves;
     saves.Init();
     DataStatic::Init();
     Engine::Step(0.1);  // ends the two bonuses of 0 seconds that new players have

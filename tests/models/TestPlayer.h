@@ -17,7 +17,7 @@ class PlayerTest : public testing::Test {
 protected:
     PlayerTest() { Log::SetQuiet(true); }
     ~PlayerTest() override {
-        Mgr::Known() = {};
+        Mgr::Managers() = {};
         Log::SetQuiet(false);
     }
 

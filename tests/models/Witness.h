@@ -15,9 +15,9 @@ struct Witness : Tracked {
         SetService<IMissions>(&missions);
         SetService<IPiggyBank>(&piggy);
         SetService<ISailing>(&sailing);
-        Mgr::Known().audioMgr = &sounds;
+        Mgr::Managers().audioMgr = &sounds;
     }
-    ~Witness() { Mgr::Known().audioMgr = nullptr; }
+    ~Witness() { Mgr::Managers().audioMgr = nullptr; }
 
     void Hear(std::string what) { heard.push_back(std::move(what)); }
     // Records an event under this name, with up to `numbers` of its arguments.

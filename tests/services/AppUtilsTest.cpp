@@ -15,7 +15,7 @@
 TEST(AppUtilsTest, KeepsRemoteValuesWithinTheirLimits) {
     Context context;
     CFramework::RemoteConfigManager remote(std::make_unique<GivenRemoteConfig>());
-    Mgr::Known().remoteMgr = &remote;
+    Mgr::Managers().remoteMgr = &remote;
     remote.Init();
     Engine::Step(0.02);
     const AppFlags& app = AppStatic();

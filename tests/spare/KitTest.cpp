@@ -90,7 +90,7 @@ TEST_F(KitTest, RunsAMachineOnceForEachDelivery) {
     EXPECT_FALSE(machine->IsWorking());
 }
 
-TEST_F(KitTest, ReplacesAWalkByANewOne) {
+TEST_F(KitTest, ReplacesAWalkWithANewOne) {
     WorkerCom* worker = MakeWorker();
     std::string log;
     EXPECT_TRUE(worker->IsIdle());

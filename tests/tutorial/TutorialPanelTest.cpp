@@ -108,7 +108,7 @@ TEST_F(TutorialPanelTest, TheHandAppearsEquallyFastAtAnyFrameRate) {
     }
 }
 
-TEST_F(TutorialPanelTest, LeadsBackReturnsTheCamera) {
+TEST_F(TutorialPanelTest, ReturnsTheCameraIfTheScriptSaysSo) {
     auto view = [] { return CameraMovementController::inst()->Ground(); };
     for (bool returnsCamera : {true, false}) {
         Vector3 before = view();

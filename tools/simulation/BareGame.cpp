@@ -11,13 +11,13 @@
 BareGame::BareGame(std::shared_ptr<const DataSources> tables, uint64_t seed) {
     Random::Shared().Seed(seed);
     DicStatic::Init(std::move(tables));
-    Mgr::Known().saveMgr = &saves_;
+    Mgr::Managers().saveMgr = &saves_;
     saves_.Init();
     DataStatic::Init();
     Engine::Step(0.1);  // ends the buffs of 0 seconds that every player starts with
-    Mgr::Known().saveMgr = nullptr;
+    Mgr::Managers().saveMgr = nullptr;
 }
-BareGame::~BareGame() { Mgr::Known() = {}; }
+BareGame::~BareGame() { Mgr::Managers() = {}; }
 
 // The hours count from the first start, at ten in the morning.
 std::vector<Visit> UsualDays(int days) {

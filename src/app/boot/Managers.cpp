@@ -76,7 +76,7 @@ T* Add(Mgr& registry, Known*& name, A&&... arguments) {
 
 void Make(Mgr& registry) {
     using namespace CFramework;
-    Mgr::Names& m = Mgr::Known();
+    Mgr::Names& m = Mgr::Managers();
     Add<WebManager>(registry, m.webMgr);
     auto* load = Add<LoadManager>(registry, m.loadMgr);
     auto* assets = Add<AssetManager>(registry, m.assetMgr, load);

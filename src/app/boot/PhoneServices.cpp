@@ -59,7 +59,7 @@ void Provide() {
 void OnConsented(Mgr&) {
     Mgr::analyMgr()->InitAfterUmp();
     auto& ads = Context::Of<GameADManager>();
-    Mgr::Known().adMgr = &ads;
+    Mgr::Managers().adMgr = &ads;
     ads.Init();
 }
 void OnIdentified(Mgr&) { Mgr::analyMgr()->InitAfterFirebaseId(); }

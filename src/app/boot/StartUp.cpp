@@ -84,7 +84,7 @@ void StartUp::ShowFailure(const char* textKey) {
     struct Texts {
         CFramework::LocalizationManager own;
     };
-    CFramework::ILocalizationManager*& texts = Mgr::Known().localizationMgr;
+    CFramework::ILocalizationManager*& texts = Mgr::Managers().localizationMgr;
     if (!texts) texts = &Context::Of<Texts>().own;
     if (texts->GetExistLanguage().empty()) texts->Init();  // the failure came before the texts were loaded
     GameObject* note = Scenes::Find("PreLoadingPanel/Failure", true);

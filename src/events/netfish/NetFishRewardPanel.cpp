@@ -135,7 +135,7 @@ static std::string TextOf(const NetFishingMissionModel& mission, int count) {
     if (mission.IsSpecial()) return text;
     std::string fish = NetFishModel::Inst().GetLocalizationNetFishName(mission.TargetFishId());
     if (mission.LocalizationId() == 2) return FillText(text, fish);
-    return FillText(text, mission.CountsEach() ? count : mission.TargetFishNum(), fish);
+    return FillText(text, mission.PaysRepeatedly() ? count : mission.TargetFishNum(), fish);
 }
 
 void NetFishGoalsItemCom::Initialize(const NetFishingMissionModel& mission, int count) {

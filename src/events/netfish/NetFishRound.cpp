@@ -13,7 +13,7 @@ NetFishRound::NetFishRound(const std::vector<NetFishRecordInfo>& fish) : partner
     score = partner * NetFishModel::Inst().GetScore(fish, finished);
     for (const NetFishingMissionModel* mission : finished) {
         int count = NetFishModel::CountOf(fish, mission->TargetFishId());
-        missions.push_back({mission, count, mission->CountsEach() ? mission->GetScore(count, 0) : mission->RewardScore()});
+        missions.push_back({mission, count, mission->PaysRepeatedly() ? mission->GetScore(count, 0) : mission->RewardScore()});
     }
     rewards = GetRewards(fish);
 }

@@ -63,7 +63,7 @@ public:
     int RewardScore() const { return Data->Score; }
     MissionType RefreshType() const { return MissionType(Data->Type); }
     // Whether the mission pays for every TargetFishNum() fish, not only once. Also true if IsSpecial(), although such a mission counts no fish.
-    bool CountsEach() const { return RefreshType() == MissionType::Refresh; }
+    bool PaysRepeatedly() const { return RefreshType() == MissionType::Refresh; }
     // The points for catching `currentNum` fish in a round. `recordNum` is the most that were caught in an earlier round. For a special
     // mission, `currentNum` is the round's score so far.
     int GetScore(int currentNum, int recordNum) const;

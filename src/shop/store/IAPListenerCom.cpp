@@ -78,9 +78,9 @@ void IAPListenerCom::OnInitializeFailed(InitializationFailureReason reason, cons
 }
 
 // Whether the game can record that the player owns the item. DiamondCollectionModel records the upgrades of the piggy bank.
-static bool CanOwn(const ShopItemInfo& item) {
+static bool CanGrant(const ShopItemInfo& item) {
     bool isPiggyBank = item.ShopItemType() == ShopItemType::PiggyFirstUpgrade || item.ShopItemType() == ShopItemType::PiggySecondUpgrade;
-    return isPiggyBank || std::ranges::any_of(item.Props(), [](const PropInfo& prop) { return ShopModel::Inst()->CanOwn(ePropId(prop.PropId)); });
+    return isPiggyBank || std::ranges::any_of(item.Props(), [](const PropInfo& prop) { return ShopModel::Inst()->CanGrant(ePropId(prop.PropId)); });
 }
 
 void IAPListenerCom::FetchAdditionalProducts() {
@@ -92,7 +92,7 @@ void IAPListenerCom::FetchAdditionalProducts() {
         }
         known.push_back(item.shopId);
         const ShopItemInfo* goods = ShopModel::Inst()->GetShopItemInfoByShopId(item.shopId);
-        if (item.type == ProductItem::NonConsumable && goods && !CanOwn(*goods)) {  // without a product id, nobody can pay for it
+        if (item.type == ProductItem::NonConsumable && goods && !CanGrant(*goods)) {  // without a product id, nobody can pay for it
             Log::Error("{} isn't on sale, because FlagOf() in ShopModel.cpp doesn't know what it contains", item.shopId);
             continue;
         }

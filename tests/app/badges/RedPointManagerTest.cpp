@@ -31,7 +31,7 @@ struct BadgeRulesTest : PlayerTest {
         auto tables = Tables();
         for (ManagerData& manager : tables->m_ManagerData) manager.Name = std::to_string(manager.Id);
         Start(tables);
-        Mgr::Known().uiMgr = &ui;
+        Mgr::Managers().uiMgr = &ui;
     }
     // The visible badges among these paths, with a "+" after each that says "new".
     static std::string Lit(std::initializer_list<const char*> paths) {

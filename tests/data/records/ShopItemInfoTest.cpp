@@ -17,10 +17,10 @@ class ShopItemInfoTest : public testing::Test {
 protected:
     ShopItemInfoTest() {
         Log::SetQuiet(true);
-        Mgr::Known().localizationMgr = &texts;
+        Mgr::Managers().localizationMgr = &texts;
     }
     ~ShopItemInfoTest() override {
-        Mgr::Known() = {};
+        Mgr::Managers() = {};
         Log::SetQuiet(false);
     }
     static ShopItemData Row(int id, ShopItemType type, float cost, const char* shopId, const char* props) {

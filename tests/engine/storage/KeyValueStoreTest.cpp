@@ -571,7 +571,7 @@ TEST_F(KeyValueStoreTest, NeverLoadsAWrongRecordFromDamagedFiles) {
     EXPECT_GT(kept, 500);
 }
 
-TEST_F(KeyValueStoreTest, ReplacesARejectedTextByTheLastGoodOne) {
+TEST_F(KeyValueStoreTest, ReplacesARejectedTextWithTheLastGoodOne) {
     auto reopen = [&, store = Open()]() mutable -> KeyValueStore& {
         store.reset();
         store = Open();

@@ -59,7 +59,7 @@ TEST_F(AquariumRulesTest, UseFixedResultsForTheFirst14Rolls) {
 }
 
 // A roll takes the die and saves the submarine's new square. The reward of that square is paid once, no matter when the game ends.
-TEST_F(AquariumRulesTest, PayEachRollOnceAlsoAfterAPowerCut) {
+TEST_F(AquariumRulesTest, PayEachRollOnceEvenAfterAPowerCut) {
     ASSERT_TRUE(board().ValuedDicePlay());
     CutOff();
     EXPECT_EQ(player().GetAquariumDice(), 2);

@@ -111,7 +111,7 @@ TEST_F(SailingAdventureTest, UsesTheRecordOfAnotherSavedGame) {
 
 // When the event is closed, the player's points can still change, because Finish() spends them to move the boat to more prizes. The ship
 // and its managers can't change any more, and missions don't count.
-TEST_F(SailingAdventureTest, OnlyAcceptsPointsAfterItsDays) {
+TEST_F(SailingAdventureTest, OnlyPointsCanChangeAfterItsDays) {
     sailing().SetSailingManagers({Hire(0, 1)});
     GoTo("2027-02-09 10:00:00");
     sailing().SetEventPoints(50, true);
@@ -128,7 +128,7 @@ TEST_F(SailingAdventureTest, OnlyAcceptsPointsAfterItsDays) {
     EXPECT_EQ(info.eventPoints, 0) << "no points are added before the event opens";
 }
 
-TEST_F(SailingAdventureTest, PaysAChoiceOncePerTurnAlsoAfterTheEventsDays) {
+TEST_F(SailingAdventureTest, PaysAChoiceOncePerTurnEvenAfterTheEventsDays) {
     SailTo(3);
     auto plain = Choice(3, 0);
     EXPECT_EQ(plain->GetAllReward().size(), 1u);

@@ -28,7 +28,7 @@ struct SceneManagerTest : PanelFixture {
         Assets::SetFolders("", folder.path);
         std::filesystem::create_directories(folder.path + "/Scene");
         for (const char* name : {"Harbour", "ChapterTown2", "ChapterNetFish"}) AddScene(name);
-        Mgr::Known().sceneMgr = &scenes;
+        Mgr::Managers().sceneMgr = &scenes;
         worldsSaid.clear();
         WorldRules::Get().worlds = {
             {GameType::Normal, [] { return std::string("Harbour"); }, [] { worldsSaid += "harbour "; }, {}},

@@ -28,7 +28,7 @@ struct LocalizationTest : testing::Test {
         stored.clear();
         std::filesystem::create_directories(folder.path + "/Localization");
         Assets::SetFolders("", folder.path);
-        Mgr::Known().localizationMgr = &texts;
+        Mgr::Managers().localizationMgr = &texts;
         LocalizationManager::SetStore([](SystemLanguage language) { stored.push_back(language); });
     }
     ~LocalizationTest() override { Log::SetQuiet(false); }

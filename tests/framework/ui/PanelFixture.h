@@ -55,7 +55,7 @@ struct PanelFixture : testing::Test {
     PanelFixture() {
         Log::SetQuiet(true);
         Log::Clear();
-        Mgr::Known().uiMgr = &ui;
+        Mgr::Managers().uiMgr = &ui;
         CFramework::PanelRules::Get().mainPanels = {"MainPanel"};
         CFramework::PanelRules::Get().topBars = {"TopPanel"};
         ui.Init();

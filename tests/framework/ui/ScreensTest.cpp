@@ -27,9 +27,9 @@ struct ScreensTest : testing::Test {
         Log::SetQuiet(true);
         auto program = std::filesystem::read_symlink("/proc/self/exe");
         Assets::SetFolders((program.parent_path().parent_path() / "content").string(), folder.path);
-        Mgr::Known().uiMgr = &ui;
-        Mgr::Known().sceneMgr = &scenes;
-        Mgr::Known().localizationMgr = &texts;
+        Mgr::Managers().uiMgr = &ui;
+        Mgr::Managers().sceneMgr = &scenes;
+        Mgr::Managers().localizationMgr = &texts;
         texts.Init();
         ui.Init();
         Log::Clear();

@@ -215,7 +215,7 @@ TEST_F(HudTest, OfflinePanelShowsItsGemPriceOnAStrip) {
     EXPECT_TRUE(dark.a > 0.4f && dark.r + dark.g + dark.b < 1) << "the strip is dark enough for white digits";
 }
 
-TEST_F(HudTest, FreeCoinsNeedAPause) {
+TEST_F(HudTest, FreeCoinsComeAtMostEvery30Seconds) {
     Earn(503);
     BigInteger sum = std::max(BigInteger(200), BigInteger(int(Player().GetAllMachineIncomePerMin().ToFloat() * 0.4f)));
     Player().SetMoney(0, false);

@@ -133,7 +133,7 @@ TEST_F(WorkerTest, NeverArrivesAfterThePlayerLeavesTheWorld) {
 }
 
 // The worker takes a crate during a walk, stands still for a moment, and continues.
-TEST_F(WorkerTest, PausesAfterAddCasesAndContinues) {
+TEST_F(WorkerTest, PausesAfterTakingACrateAndContinues) {
     Start();
     WorkerBaseCom* worker = Hire();
     CasesCom* crate = Crate(SeafoodType::Salmon, ProcessType::Processed);

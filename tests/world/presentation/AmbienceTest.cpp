@@ -41,7 +41,7 @@ TEST_F(AmbienceTest, BackgroundPatternFadesWhileTheClockIsPaused) {
 TEST_F(AmbienceTest, GullsAreSilentWhileTheSoundIsOff) {
     Start();
     GameAudioManager sounds(nullptr, nullptr, nullptr);
-    Mgr::Known().audioMgr = &sounds;
+    Mgr::Managers().audioMgr = &sounds;
     SaveStatic::SaveSettinginfoSound(false);
     Make("<Model model='gull' has='ClipPlayer, SeagullCom' play='fly'/>");
     for (int i = 0; i < 160; ++i) {

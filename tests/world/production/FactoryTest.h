@@ -24,9 +24,9 @@ protected:
         Engine::Step(0.01);
         Assets::SetFolders("build/content", "");
         PlayerTest::Start(std::move(tables));
-        Mgr::Known().assetMgr = &assets;
-        Mgr::Known().effectMgr = &effects;
-        Mgr::Known().resourcesMgr = &resources;
+        Mgr::Managers().assetMgr = &assets;
+        Mgr::Managers().effectMgr = &effects;
+        Mgr::Managers().resourcesMgr = &resources;
         resources.Init();
     }
 
