@@ -11,7 +11,7 @@ stop() {
   exit 1
 }
 
-. tools/packages.sh
+. "${BASH_SOURCE[0]%/*}/packages.sh"
 
 # quietly LOG NOUN PATTERN COMMAND...: runs a command whose output goes to LOG. Shows only its progress: the number of lines that match
 # PATTERN.

@@ -16,7 +16,7 @@ TEST(PlayTest, DoesNotRebuildWhileAGameIsOpen) {
     fs::create_directories(folder.path + "/build/play");
     fs::create_directories(folder.path + "/tools");
     fs::copy("play", folder.path + "/play");
-    fs::copy("tools/prepare.sh", folder.path + "/tools/prepare.sh");
+    for (const char* script : {"prepare.sh", "packages.sh"}) fs::copy(std::string("tools/") + script, folder.path + "/tools/" + script);
     std::ofstream(folder.path + "/build/play/tidemill") << "#!/bin/sh\necho shown\n";
     fs::permissions(folder.path + "/build/play/tidemill", fs::perms::owner_all);
     int game = open((folder.path + "/build/content").c_str(), O_RDONLY | O_CLOEXEC);
