@@ -18,10 +18,20 @@ above 100
 tap NetFishMainPanel/Bottom/MainMenu/BottomButton/Upgrade
 until NetFishUpgradePanel 1
 run 1
-tap NetFishUpgradePanel/Root/Items/TimeLimit/Layout/Btn
+repeat TimeLimit FishGenerateSpeed FishingSpeed PearlValue
+tap NetFishUpgradePanel/Root/Items/{}/Layout/Btn
 run 1
-text NetFishUpgradePanel/Root/Items/TimeLimit/Layout/Center/Infos/Lv
+text NetFishUpgradePanel/Root/Items/{}/Layout/Center/Infos/Lv
 expect Lv 2
+end
+text NetFishUpgradePanel/Root/Items/TimeLimit/Layout/Center/Effect/Now
+expect 31s
+text NetFishUpgradePanel/Root/Items/FishGenerateSpeed/Layout/Center/Effect/Now
+expect ×1.03
+text NetFishUpgradePanel/Root/Items/FishingSpeed/Layout/Center/Effect/Now
+expect ×1.02
+text NetFishUpgradePanel/Root/Items/PearlValue/Layout/Center/Effect/Now
+expect ×1.1
 tap NetFishUpgradePanel/Root/CloseBtn
 run 1
 tap NetFishMainPanel/Bottom/MainMenu/BottomButton/Start/StartBtn
