@@ -87,5 +87,5 @@ TEST(LicencesTest, AllHaveTheirFullText) {
             EXPECT_NE(all.find(part), std::string::npos) << file.path() << " lacks \"" << part << '"';
         ++count;
     }
-    EXPECT_GE(count, 3);
+    EXPECT_GE(count, 4) << "fonts, icons and the sound font have their licences";
 }

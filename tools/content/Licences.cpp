@@ -1,13 +1,14 @@
-// Copies the licences of fonts and pictures to the content, because everyone who passes the game on must pass them on, too.
+// Copies the licences of fonts, icons and the music's samples to the content, because everyone who passes the game on must pass them on,
+// too.
 #include "Builder.h"
 
 static void AddLicences(Builder& builder) {
+    auto add = [&](const std::string& name, const std::string& file) {
+        builder.Add("licence of " + name, [=](Step& step) { step.Write("Licence/" + name + ".txt", step.Read(file)); });
+    };
+    // content/licences/ has the texts for packages that only name their licence, and for those that content/ was made with.
+    for (const std::string& file : builder.Find("licences", {".txt"})) add(Builder::NameOf(file), file);
     if (builder.Find("fonts", {".txt"}).empty()) return;
-    for (const std::string package : {"@fontsource/baloo-2", "@fontsource/nunito", "@lobehub/fluent-emoji-3d"})
-        builder.Add("licence of " + package, [package](Step& step) {
-            std::string name = package.substr(package.find('/') + 1) + ".txt", brought = "../node_modules/" + package + "/LICENSE";
-            // Some packages only name their licence: take its text from content/licences/.
-            step.Write("Licence/" + name, step.Read(step.Exists(brought) ? brought : "licences/" + name));
-        });
+    for (const std::string name : {"baloo-2", "nunito"}) add(name, "../node_modules/@fontsource/" + name + "/LICENSE");
 }
 static const Kind licences(AddLicences);
