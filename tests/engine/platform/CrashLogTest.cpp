@@ -7,6 +7,9 @@
 #include <filesystem>
 #include <thread>
 
+#include "../storage/TemporaryFolder.h"
+#include "engine/platform/LogFile.h"
+
 namespace fs = std::filesystem;
 
 // Not in an unnamed namespace, so that the log has the functions' names. The test calls each crash function through a pointer, so that it
@@ -75,4 +78,29 @@ TEST(LogTest, ContinuesWhenItCantWriteToStderr) {
                 _exit(0);
             },
             testing::ExitedWithCode(0), "");
+}
+
+TEST(LogTest, KeepsThePreviousFile) {
+    TemporaryFolder folder;
+    for (int start : {1, 2, 3}) {
+        Log::Clear();
+        Log::Info("start {}", start);
+        LogFile::Begin(folder.path);
+        Log::Info("play {}", start);
+        Log::SetFile("");
+    }
+    EXPECT_EQ(FileSteps::ReadWhole(folder.path + "/tidemill.log"), "info: start 3\ninfo: play 3\n");
+    EXPECT_EQ(FileSteps::ReadWhole(folder.path + "/tidemill.before.log"), "info: start 2\ninfo: play 2\n");
+}
+
+TEST(LogTest, ContinuesWhenItCantWriteItsFile) {
+    TemporaryFolder folder;
+    fs::create_symlink("/dev/full", folder.path + "/tidemill.log");
+    fs::create_directories(folder.path + "/tidemill.before.log/taken");  // so that the previous log can't be renamed
+    for (const std::string& place : {folder.path, folder.path + "/missing"}) {
+        LogFile::Begin(place);
+        Log::Info("after {}", place);
+        EXPECT_EQ(Log::Find("after " + place).size(), 1u);
+    }
+    Log::SetFile("");
 }
