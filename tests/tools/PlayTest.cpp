@@ -1,4 +1,5 @@
-// How ./play behaves while a game is open, after a power cut, and when a build fails. An open game locks its content.
+// How ./play prepares and starts a small program in place of the game: on computers with unusual settings, twice at the same time, while a
+// game is open, after a power cut, and when a step fails.
 #include <fcntl.h>
 #include <gtest/gtest.h>
 #include <sys/file.h>
@@ -9,48 +10,109 @@
 #include "../engine/storage/TemporaryFolder.h"
 #include "Command.h"
 
-TEST(PlayTest, DoesNotRebuildWhileAGameIsOpen) {
-    namespace fs = std::filesystem;
+namespace fs = std::filesystem;
+
+struct PlayTest : testing::Test {
     TemporaryFolder folder;
+
+    PlayTest() {
+        fs::permissions(folder.path, fs::perms::all);
+        fs::create_directory(folder.path + "/tools");
+        for (std::string script : {"play", "tools/prepare.sh", "tools/packages.sh"}) fs::copy(script, folder.path + "/" + script);
+        Write("tools/packages.txt", "bash");
+        Write("package.json", "{}");
+        Write("package-lock.json", "{}");
+        Write("bin/npm", "#!/bin/sh\n[ -z \"$npm_config_registry\" ] && mkdir node_modules");
+        Write("CMakePresets.json", R"({"version": 6, "configurePresets": [{"name": "play", "generator": "Ninja", "binaryDir": "${sourceDir}/build/play"}]})");
+        Write("CMakeLists.txt", "cmake_minimum_required(VERSION 3.25)\nproject(Game LANGUAGES C)\nadd_executable(tidemill game.c)\nadd_executable(tidemill-content content.c)");
+        Write("game.c", "#include <stdio.h>\n#include <stdlib.h>\nint main() { return puts(getenv(\"LD_LIBRARY_PATH\") ? \"old libraries\" : \"game\") < 0; }");
+        Write("content.c", "#include <stdlib.h>\nint main() { return system(\"mkdir -p build/content && touch build/content/index\"); }");
+    }
+
+    void Write(const std::string& name, const std::string& text) {
+        const fs::path path = folder.path + "/" + name;
+        fs::create_directories(path.parent_path());
+        std::ofstream(path) << text << '\n';
+        fs::permissions(path, fs::perms::all);
+    }
+    // Runs a command in the folder, with the programs in bin/ first in PATH. Returns its output.
+    std::string Run(const std::string& command) const {
+        return RunCommand("cd " + ShellWord(folder.path) + "; export DISPLAY=:0 PATH=\"$PWD/bin:$PATH\"; " + command).second;
+    }
+    // Runs ./play as an ordinary user, even if the tests run as root.
+    std::string PlayAsUser() const { return Run(geteuid() == 0 ? "setpriv --reuid=65534 --clear-groups ./play" : "./play"); }
+};
+
+TEST_F(PlayTest, IgnoresOtherToolsAndTheirVariables) {
+    for (std::string tool : {"cmake", "ninja", "cc", "gcc", "ld", "pkg-config", "ccache"}) Write("bin/" + tool, "#!/bin/sh\nexit 1");
+    Write("old/libstdc++.so.6", "");
+    const std::string variables = "CC=false CFLAGS=-none LDFLAGS=-none CMAKE_TOOLCHAIN_FILE=/none LD_LIBRARY_PATH=$PWD/old TMPDIR=/none npm_config_registry=none";
+    const std::string said = Run(variables + " ./play");
+    EXPECT_TRUE(said.ends_with("\ngame\n")) << said;
+    EXPECT_EQ(Run("./play"), "ninja: Entering directory `build/play'\nninja: no work to do.\ngame\n");
+}
+
+TEST_F(PlayTest, SecondStartWaitsForTheFirst) {
+    // The first start downloads until the second one has said something.
+    Write("bin/npm", "#!/bin/sh\nmkdir node_modules && until [ -s second ]; do sleep 0.01; done");
+    const std::string said = Run("./play > first & until [ -d node_modules ]; do sleep 0.01; done; ./play > second; wait; tail -n 1 first; cat second");
+    EXPECT_EQ(said,
+              "game\nAnother terminal is installing or building the game. Waiting until it has finished.\n"
+              "ninja: Entering directory `build/play'\nninja: no work to do.\ngame\n");
+}
+
+TEST_F(PlayTest, DoesNotRebuildWhileAGameIsOpen) {
+    Write("build/play/tidemill", "#!/bin/sh\necho shown");
     fs::create_directories(folder.path + "/build/content");
-    fs::create_directories(folder.path + "/build/play");
-    fs::create_directories(folder.path + "/tools");
-    fs::copy("play", folder.path + "/play");
-    for (const char* script : {"prepare.sh", "packages.sh"}) fs::copy(std::string("tools/") + script, folder.path + "/tools/" + script);
-    std::ofstream(folder.path + "/build/play/tidemill") << "#!/bin/sh\necho shown\n";
-    fs::permissions(folder.path + "/build/play/tidemill", fs::perms::owner_all);
     int game = open((folder.path + "/build/content").c_str(), O_RDONLY | O_CLOEXEC);
-    flock(game, LOCK_SH);
-    EXPECT_EQ(RunCommand(folder.path + "/play").second, "Tidemill is open. To update it, close it first.\nshown\n");
+    flock(game, LOCK_SH);  // as the game does
+    EXPECT_EQ(Run("./play"), "Tidemill is open. To update it, close it first.\nshown\n");
     close(game);
 }
 
-TEST(PlayTest, CompilesFilesThatAPowerCutHasEmptied) {
-    namespace fs = std::filesystem;
-    TemporaryFolder folder;
-    auto write = [&](const std::string& name, const std::string& text) {
-        fs::create_directories(fs::path(folder.path + "/" + name).parent_path());
-        std::ofstream(folder.path + "/" + name) << text;
-        fs::permissions(folder.path + "/" + name, fs::perms::owner_all);
-    };
-    write("bin/cmake", "#!/bin/sh\necho cmake version 3.25.1\n");
-    write("bin/ninja", "#!/bin/sh\n[ -e \"$2/Game.o\" ] && echo nothing to do || echo compiles\n");
-    write("build/play/CMakeCache.txt", "CMAKE_HOME_DIRECTORY:INTERNAL=" + folder.path + "\n");
-    write("build/play/build.ninja", "# CMake Version 3.25\n");
-    write("build/play/Game.o", "compiled");
-    write("build/play/run/rest", "");
-    const std::string compile = fmt::format("bash -euc 'here=$PWD; cd {0}; PATH={0}/bin:$PATH; . \"$here/tools/prepare.sh\"; compile play'", folder.path);
-    EXPECT_EQ(RunCommand(compile).second, "nothing to do\n");
-    write("build/play/Game.o", "");
-    EXPECT_EQ(RunCommand(compile).second, "Preparing the build.\ncompiles\n");
+TEST_F(PlayTest, StartsTheProgramInAFolderOfSomebodyElse) {
+    Write("build/play/tidemill", "#!/bin/sh\necho shown");
+    const fs::perms readable = fs::perms(0555);
+    fs::permissions(folder.path, readable);
+    EXPECT_TRUE(PlayAsUser().starts_with("This folder is not writable: " + folder.path)) << "without content, the program can't start";
+    fs::permissions(folder.path, fs::perms::all);
+    Write("build/content/index", "");
+    fs::permissions(folder.path, readable);
+    EXPECT_EQ(PlayAsUser(), "shown\n");
+    fs::permissions(folder.path, fs::perms::all);
 }
 
-TEST(PlayTest, FailedBuildsExplainHowToStartAgain) {
-    TemporaryFolder folder;
-    const std::string prepare = fmt::format("here=$PWD; cd {}; mkdir -p build; . \"$here/tools/prepare.sh\"; cmake() {{ :; }}; ninja() {{ false; }}; ", folder.path);
-    for (const char* step : {"compile play", "build_content build/play"}) {
-        auto [status, said] = RunCommand(fmt::format("bash -euc '{}{}'", prepare, step));
-        EXPECT_EQ(status, 1) << step;
-        EXPECT_TRUE(said.ends_with(" If you have changed nothing, delete the folder build and start again.\n")) << said;
+TEST_F(PlayTest, SaysHowToGetFilesBackFromRoot) {
+    const std::string build = folder.path + "/build";
+    fs::create_directory_symlink("/usr", build);  // belongs to root on every computer
+    const std::string said = PlayAsUser();
+    EXPECT_TRUE(said.starts_with(build + " belongs to root") && said.ends_with(" " + build + "\n")) << said;
+}
+
+TEST_F(PlayTest, CompilesFilesThatAPowerCutHasEmptied) {
+    Run("./play");
+    Write("build/play/run/rest", "");
+    Run("truncate -s 0 build/play/CMakeFiles/tidemill.dir/game.c.o build/play/run/rest");
+    const std::string said = Run("./play");
+    EXPECT_TRUE(said.starts_with("Preparing the build.\n") && said.ends_with("\ngame\n")) << said;
+    EXPECT_EQ(Run("./play"), "ninja: Entering directory `build/play'\nninja: no work to do.\ngame\n") << "an empty file in run/ isn't damaged";
+}
+
+TEST_F(PlayTest, RefusesPathsThatTheBuildCannotHandle) {
+    const std::string said = Run("mkdir \"Tom's games\" && cp -r play tools \"Tom's games\" && \"Tom's games/play\"");
+    EXPECT_EQ(said, "The build can't handle the character ' in the path of this folder. Rename the folder: " + folder.path + "/Tom's games\n");
+}
+
+TEST_F(PlayTest, FailuresSayWhatHelps) {
+    struct Case {
+        std::string file, text, advice;
+    };
+    for (const Case& c : std::vector<Case>{
+             {"game.c", "error", "If you have changed nothing, delete the folder build and start again.\n"},
+             {"bin/df", "#!/bin/sh\necho 'Avail Mounted on\n 90000 /\n 12 /home'", "The disk is full: only 12 MB are free in /home. The first start needs up to 2.5 GB.\n"},
+         }) {
+        Write(c.file, c.text);
+        const std::string said = Run("./play");
+        EXPECT_TRUE(said.ends_with(c.advice)) << said;
     }
 }
