@@ -60,6 +60,8 @@ TEST_F(ShopItemInfoTest, FormatsPricesAndTexts) {
     EXPECT_EQ(item.PriceString(), "4.99");
     item.SetPrice(4.99, "$");
     EXPECT_EQ(item.PriceString(), "$4.99");
+    // The full price is cut to whole dollars. Single precision turns 1 - 0.4 and 1 - 0.2 into slightly more than 0.6 and 0.8, so the $10 of
+    // these items become $9.
     for (auto [price, discount, before] : {std::tuple(4.99, 0.5f, "$9"), {6.0, 0.4f, "$9"}, {8.0, 0.2f, "$9"}, {7.0, 0.3f, "$10"}}) {
         row.Discount = discount;
         ShopItemInfo cheaper(row);
