@@ -14,5 +14,7 @@ struct Currency {
     // Event for changes without animation. If it is empty, OnCurrencyChange is sent.
     std::optional<Events> plain;
     void (*stored)(ePropId prop, const BigInteger& before) = nullptr;  // called with the old balance, before the balance's event is sent
-    bool sound = false, tips = false, saves = false;
+    bool sound = false;
+    bool unlocks = false;  // pays for things in the world, so each change updates the marker at the next thing that can be unlocked
+    bool saves = false;
 };

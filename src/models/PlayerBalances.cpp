@@ -30,7 +30,7 @@ struct LastCoinSound {
 
 using P = ePropId;
 static constexpr auto Refresh = Events::OnMainMoneyChange;
-static constexpr Currency Coins{.prop = P::Money, .guarded = true, .below = "Set Money Error!", .plain = Refresh, .sound = true, .tips = true};
+static constexpr Currency Coins{.prop = P::Money, .guarded = true, .below = "Set Money Error!", .plain = Refresh, .sound = true, .unlocks = true};
 static constexpr Currency Gems{.prop = P::Gem, .saves = true};
 static constexpr Currency Stars{.prop = P::Star, .below = ""};
 static constexpr Currency Points{.prop = P::ConstructionPoints, .below = "Set cPoint Error!", .plain = Refresh};
@@ -40,11 +40,11 @@ static constexpr Currency AquariumCrystal{.prop = P::AquariumCrystal, .guarded =
 static constexpr Currency AquariumDice{.prop = P::AquariumDice, .guarded = true, .stored = NotifyAquarium};
 static constexpr Currency TownMoney{.prop = P::TownMoney, .plain = Refresh};
 static constexpr Currency ChristmasMoney{
-    .prop = P::ChristmasMoney, .guarded = true, .below = "SetChristmasMoney Error!", .plain = Refresh, .sound = true, .tips = true};
+    .prop = P::ChristmasMoney, .guarded = true, .below = "SetChristmasMoney Error!", .plain = Refresh, .sound = true, .unlocks = true};
 static constexpr Currency LegoLandMoney{
-    .prop = P::LegoLandMoney, .guarded = true, .below = "SetLegoLandMoney Error!", .plain = Refresh, .stored = NotifyLegoLand, .sound = true, .tips = true};
+    .prop = P::LegoLandMoney, .guarded = true, .below = "SetLegoLandMoney Error!", .plain = Refresh, .stored = NotifyLegoLand, .sound = true, .unlocks = true};
 static constexpr Currency LegoLandDice{.prop = P::LegoLandDice, .guarded = true, .stored = NotifyLegoLand, .saves = true};
-static constexpr Currency LegoLandBlocks{.prop = P::LegoLandBlocks, .guarded = true, .stored = NotifyLegoLand, .tips = true, .saves = true};
+static constexpr Currency LegoLandBlocks{.prop = P::LegoLandBlocks, .guarded = true, .stored = NotifyLegoLand, .unlocks = true, .saves = true};
 static constexpr Currency LegoLandBattery{.prop = P::LegoLandBattery, .guarded = true, .below = "", .stored = NotifyLegoLand};
 static constexpr Currency NetFishPearl{
     .prop = P::NetFishPearl, .guarded = true, .below = "Set NetFishPearl Error!", .plain = Events::OnUpdateUI, .saves = true};
@@ -89,7 +89,7 @@ void PlayerModel::Notify(const Currency& currency, const BigInteger& before, boo
     if (currency.saves) Save();
     if (currency.plain && !needAnim) EvtDispatcher::Trigger(*currency.plain);
     else EvtDispatcher::Trigger(Events::OnCurrencyChange, {currency.prop, needAnim, before});
-    if (currency.tips) InspectCanUnlockTip();
+    if (currency.unlocks) InspectCanUnlockTip();
 }
 
 // ---------------------------------------------------------------- harbour

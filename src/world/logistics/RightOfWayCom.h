@@ -17,7 +17,7 @@ public:
 private:
     bool IsFree() const;
     std::vector<Vector3> PathAhead(Vector3 velocity) const;
-    float HasteOf(const NavAgent& agent, const std::vector<Vector3>& way, float soon) const;
+    float HasteOf(const NavAgent& agent, const std::vector<Vector3>& way, float reach) const;  // `reach`: metres of the path that count
     Vector2 size_{2.4f, 6};  // width and length
     Ref<GameObject> road_;   // its children are points along the path; null: the vehicle drives straight on
     Vector3 before_{0, 0, 0};

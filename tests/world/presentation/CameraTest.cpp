@@ -22,9 +22,11 @@ struct CameraTest : testing::Test {
     CameraTest() { Log::SetQuiet(true); }
     ~CameraTest() override { Log::SetQuiet(false); }
 
-    void Begin(const std::string& bounds = "-1000 -1000 1000 1000") {
-        std::string text = "<Object at='40 36.135 19' turn='35 225 0'><component is='WorldCamera' near='-60' far='150'/>"
-                           "<component is='CameraMovementController' bounds='" + bounds + "'/><component is='CameraZoomController'/></Object>";
+    void Begin(const std::string& bounds = "-1000 -1000 1000 1000", const std::string& bay = "-1000 1000") {
+        std::string text = fmt::format(
+            "<Object at='40 36.135 19' turn='35 225 0'><component is='WorldCamera' near='-60' far='150'/>"
+            "<component is='CameraMovementController' bounds='{}' bay='{}'/><component is='CameraZoomController'/></Object>",
+            bounds, bay);
         eye = Templates::Parse(text, "Eye.xml")->Build();
         camera = eye->Get<CameraMovementController>();
         Engine::Run(0.1);
@@ -181,7 +183,7 @@ TEST_F(CameraTest, GroundFillsTallScreens) {
 
 // Where a place bends around a bay, the camera follows the shore. The more it shows, the further inland it stays.
 TEST_F(CameraTest, StaysOutOfABay) {
-    Begin("-100 -100 100 100' bay='0 0");
+    Begin("-100 -100 100 100", "0 0");
     struct {
         float size, inland;
         Vector3 from;
