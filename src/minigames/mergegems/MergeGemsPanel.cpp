@@ -17,6 +17,7 @@
 #include "ui/dialogs/GetNewGemPanel.h"
 #include "ui/management/NotificationHint.h"
 #include "ui/pieces/ADBtnCom.h"
+#include "ui/pieces/NoAdOffer.h"
 
 class MergeGemsPanelCom : public PanelView {
     REFLECTED
@@ -189,12 +190,7 @@ void MergeGemsPanel::OnClickPromptBtn() {
 
 void MergeGemsPanel::RefreshNoAdNode() {
     m_panel->DescTxt->SetText(Localized(ShopModel::Inst()->HasNoad() ? "TutorialVipAd7" : "MergeGemPanel_Desc0"));
-    ITutorials& tutorials = Service<ITutorials>();
-    if (tutorials.IsPanelOpen() || !tutorials.HasFinishVipAdTutorial()) return m_panel->NoAdNode->SetActive(false);
-    const auto& sections = ShopModel::Inst()->GetItems();
-    auto offer = std::find_if(sections.begin(), sections.end(), [](const auto& s) { return s.first == ShopItemType::VipNoAD; });
-    bool isSold = offer != sections.end() && !offer->second.empty() && offer->second[0].Price() > 0 && CFramework::FindPanel("VipNoAdPanel");
-    m_panel->NoAdNode->SetActive(isSold && !ShopModel::Inst()->HasNoad() && tutorials.HasFinishShopTutorial());
+    m_panel->NoAdNode->SetActive(!Service<ITutorials>().IsPanelOpen() && NoAdOffer::IsOnSale());
 }
 
 // ---------------------------------------------------------------- effects above the board

@@ -10,8 +10,8 @@
 #include "models/Texts.h"
 #include "models/interfaces/IPanels.h"
 #include "models/interfaces/IShop.h"
-#include "models/interfaces/ITutorials.h"
 #include "services/ads/GameADManager.h"
+#include "ui/pieces/NoAdOffer.h"
 
 class PlayInterAdPanelCom : public PanelView {
     REFLECTED
@@ -47,10 +47,7 @@ void PlayInterAdPanel::Init() {
     m_panel->PlayOnDesTxt->SetText(Localized("PlayInterAdPanel_OnTxt" + oneOfFive()));
     m_panel->PlayOffDesTxt->SetText(Localized("PlayInterAdPanel_OffTxt" + oneOfFive()));
     m_panel->RewardTxt->SetText(StringUtils::GetNumStr(_reward));
-    IShop& shop = Service<IShop>();
-    ITutorials& tutorials = Service<ITutorials>();
-    bool canBuy = CFramework::FindPanel("VipNoAdPanel") && !shop.HasNoad() && tutorials.HasFinishShopTutorial() && shop.NoAdPrice() > 0;
-    m_panel->NoAdRoot->SetActive(canBuy && tutorials.HasFinishVipAdTutorial());
+    m_panel->NoAdRoot->SetActive(NoAdOffer::IsOnSale());
     ShowTime();
     m_panel->MaskBtn->OnClick().Add({this, &PlayInterAdPanel::Continue});
     m_panel->InterAdNextBtn->OnClick().Add({this, &PlayInterAdPanel::Continue});

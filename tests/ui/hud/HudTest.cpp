@@ -275,6 +275,18 @@ TEST_F(HudTest, VideoDialogsOfferTheAdFreeGame) {
     EXPECT_FALSE(IsShown(strip)) << "bought";
 }
 
+TEST_F(HudTest, AdFreeGameIsOnlyOfferedAtAPriceFromTheStore) {
+    for (float price : {0.0f, 4.99f}) {
+        shop.noAdPrice = price;
+        for (auto [panel, offer] : {std::pair("MergeGemsPanel", "/Root/Center/SpecialButtonGroup/NoAdNode"), {"PlayInterAdPanel", "/Root/NoAdRoot"}}) {
+            Mgr::uiMgr()->Add(*CFramework::FindPanel(panel), true);
+            EXPECT_EQ(IsShown(std::string(panel) + offer), price > 0) << panel << ", " << price;
+            Mgr::uiMgr()->Close(*CFramework::FindPanel(panel), false, true);
+            Engine::Run(1);
+        }
+    }
+}
+
 TEST_F(HudTest, CompensationIsAlsoPaidAfterTheBackKey) {
     int gems = Player().GetGem();
     shop.noAdPrice = 4.99f;
