@@ -12,7 +12,6 @@
 #include "models/interfaces/ITutorials.h"
 #include "ui/pieces/Winnings.h"
 #include "ui/pieces/Wallet.h"
-#include "world/production/BeltEnergeSystem.h"
 #include "world/production/FactoryIncome.h"
 
 class TopPanelCom : public PanelView {
@@ -41,6 +40,7 @@ static ChapterModel& Chapter() { return *Player().GetCurrentNormalChapter(); }
 void TopPanel::Init() {
     WorldTopBar::Init();
     m_panel = View<TopPanelCom>();
+    gain_ = m_panel->IncomeNum->Color();
     for (int i = 0; i < Chapter().GetStarNum() && i < m_panel->Stars->ChildCount(); ++i) m_panel->Stars->Child(i)->SetActive(true);
     OnStarChange();
     UpdateView();
@@ -84,18 +84,14 @@ void TopPanel::UpdateMoney() {
     if (BigInteger money = LandedMoney(); money != m_panel->MoneyNum->Amount()) m_panel->MoneyNum->Follow(money);
     BigInteger income = FactoryIncome::Inst().PerMinute();
     m_panel->IncomeNum->SetText("+" + PerMinuteText(income));
-    m_panel->IncomeNum->Object()->SetActive(income.Sign() > 0);
+    m_panel->IncomeNum->SetColor(income.Sign() > 0 ? gain_ : Color(0.38f, 0.46f, 0.5f, 1));  // grey while nothing runs
+    m_panel->IncomeNum->Object()->SetActive(Player().GetAllMachineIncomePerMin().Sign() > 0);
     WorldTopBar::UpdateMoney();
 }
 
-// The income is grey while no belt that feeds a machine is running. Check it every second, because no event reports a belt that stops.
+// Updates the income every second, because no event reports a belt that stops.
 Routine TopPanel::WatchBelts() {
-    const Color gain = m_panel->IncomeNum->Color(), idle = Color(0.38f, 0.46f, 0.5f, 1);
     for (;;) {
-        bool runs = false;
-        for (WharfModel* wharf : Player().GetAllWharfModel())
-            runs |= BeltEnergeSystem::Inst().GetBeltMoveState(wharf->GetWharfIndex()) && Player().IsUnlockMachine(wharf->GetGenerateSeafoodType());
-        m_panel->IncomeNum->SetColor(runs ? gain : idle);
         UpdateMoney();
         co_await Seconds(1);
     }

@@ -25,5 +25,6 @@ private:
     void ShowConstructionPoints();
     bool NeedsHand(bool isAnyFinished) const;
     Ref<TopPanelCom> m_panel;
+    Color gain_{1, 1, 1, 1};  // colour of the income while a line runs
     bool isTutorialOpenHand = false, expectsMissionPanel_ = false, isAway_ = false, isDimmed_ = false;
 };

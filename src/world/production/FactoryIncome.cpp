@@ -85,15 +85,14 @@ bool FactoryIncome::IsFull(SeafoodType kind) {
 }
 
 BigInteger FactoryIncome::PerMinute() {
-    double all = 0, running = 0, promised = Player().GetAllMachineIncomePerMin().ToDouble();
+    double running = 0, promised = Player().GetAllMachineIncomePerMin().ToDouble();
     for (WharfModel* ship : Player().GetAllWharfModel()) {
         Yield yield = YieldOf(*ship, promised);
         double income = yield.earned + yield.sold + yield.boxed;
         if (IsFull(ship->GetGenerateSeafoodType())) income += yield.stored * yield.price;
-        all += income;
         if (BeltEnergeSystem::Inst().GetBeltMoveState(ship->GetWharfIndex())) running += income;
     }
-    return BigInteger(running > 0 ? running : all);
+    return BigInteger(running);
 }
 
 // ---------------------------------------------------------------- a machine and the others of its line

@@ -18,7 +18,7 @@ public:
         double stored = 0, price = 0;  // stored: boxes for the warehouse; price: coins for each that doesn't fit
     };
     static FactoryIncome& Inst();
-    BigInteger PerMinute();                            // income of lines whose belts run; if none runs, of all lines
+    BigInteger PerMinute();                            // income of lines whose belts run
     Yield YieldOf(WharfModel& ship, double promised);  // `promised`: the machines' income a minute without pauses; prices depend on it
     BigInteger PerMinute(MachineModel& machine) override;
     BigInteger NextLevelGain(MachineModel& machine, OperationType type) override;
