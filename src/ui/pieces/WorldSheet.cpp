@@ -1,6 +1,7 @@
 #include "ui/pieces/WorldSheet.h"
 
 #include <algorithm>
+#include <numeric>
 
 #include "engine/scene/Need.h"
 #include "engine/ui/Widget.h"
@@ -49,41 +50,51 @@ static Vector2 OnScreen(Vector3 thing) {
     return {thing.z - thing.x, -(thing.x + thing.z) * down};
 }
 
+// The things in rows from top to bottom, and each row from left to right.
+static std::vector<size_t> InRows(const std::vector<Vector2>& places) {
+    constexpr float Steepest = 1.5f;  // greatest height per width between neighbours; the quay of the Christmas village has 1.15
+    const size_t count = places.size(), none = count;
+    std::vector<size_t> upwards(count);  // from the lowest thing to the highest
+    std::iota(upwards.begin(), upwards.end(), 0u);
+    std::ranges::sort(upwards, {}, [&](size_t thing) { return std::pair(places[thing].y, places[thing].x); });
+    std::vector<float> nearest(count, std::numeric_limits<float>::max());
+    for (size_t a = 0; a < count; ++a)
+        for (size_t b = 0; b < count; ++b)
+            if (a != b) nearest[a] = std::min(nearest[a], glm::distance(places[a], places[b]));
+
+    // From the lowest thing to the highest, link each to the closest one on its right that has no link yet. Things that are more than twice as
+    // far apart as from any other thing, such as machines in different rooms, belong to different rows.
+    std::vector<size_t> right(count, none);
+    std::vector<bool> isFirst(count, true);
+    for (size_t thing : upwards) {
+        float least = std::numeric_limits<float>::max();
+        for (size_t other : upwards) {
+            const Vector2 way = places[other] - places[thing];
+            const float distance = glm::length(way);
+            if (!isFirst[other] || way.x <= 0 || std::abs(way.y) > Steepest * way.x || distance > 2 * std::max(nearest[thing], nearest[other])) continue;
+            if (distance > 0.8f * least) continue;  // prefer the lower of two that are about equally far away
+            least = distance;
+            right[thing] = other;
+        }
+        if (right[thing] != none) isFirst[right[thing]] = false;
+    }
+
+    std::vector<std::vector<size_t>> rows;
+    for (size_t first : upwards) {
+        if (!isFirst[first]) continue;
+        rows.emplace_back();
+        for (size_t at = first; at != none; at = right[at]) rows.back().push_back(at);
+    }
+    std::ranges::sort(rows, std::greater(), [&](const auto& row) { return places[row[row.size() / 2]].y; });
+    std::vector<size_t> order;
+    for (const auto& row : rows) order.insert(order.end(), row.begin(), row.end());
+    return order;
+}
+
 size_t NextOnScreen(const std::vector<Vector3>& things, bool toRight) {
-    struct Pair {
-        float distance;
-        size_t left, right;
-    };
-    const size_t count = things.size(), none = count;
     std::vector<Vector2> places;
     for (Vector3 thing : things) places.push_back(OnScreen(thing));
-    // Count from the leftmost thing, so that the rows are the same whichever thing is first.
-    auto leftmost = std::ranges::min_element(places, [](Vector2 a, Vector2 b) { return std::pair(a.x, a.y) < std::pair(b.x, b.y); });
-    const size_t first = size_t(leftmost - places.begin());
-    std::ranges::rotate(places, leftmost);
-
-    std::vector<float> nearest(count, std::numeric_limits<float>::max());
-    std::vector<Pair> pairs;
-    for (size_t a = 0; a < count; ++a)
-        for (size_t b = 0; b < count; ++b) {
-            if (a == b) continue;
-            Vector2 way = places[b] - places[a];
-            nearest[a] = std::min(nearest[a], glm::length(way));
-            if (way.x > 0 && way.x >= std::abs(way.y)) pairs.push_back({glm::length(way), a, b});
-        }
-    // Link the closest things first. Things that are more than twice as far apart as from any other thing, such as machines in different rooms,
-    // belong to different rows.
-    std::ranges::stable_sort(pairs, {}, &Pair::distance);
-    std::vector<size_t> left(count, none), right(count, none);
-    for (const Pair& pair : pairs) {
-        if (right[pair.left] != none || left[pair.right] != none || pair.distance > 2 * std::max(nearest[pair.left], nearest[pair.right])) continue;
-        right[pair.left] = pair.right;
-        left[pair.right] = pair.left;
-    }
-    std::vector<size_t> order;
-    for (size_t begin = 0; begin < count; ++begin)
-        if (left[begin] == none)
-            for (size_t at = begin; at != none; at = right[at]) order.push_back(at);
-    size_t from = size_t(std::ranges::find(order, (count - first) % count) - order.begin());
-    return (order[(from + (toRight ? 1 : count - 1)) % count] + first) % count;
+    const std::vector<size_t> order = InRows(places);
+    const size_t count = order.size(), from = size_t(std::ranges::find(order, 0u) - order.begin());
+    return order[(from + (toRight ? 1 : count - 1)) % count];
 }

@@ -31,8 +31,8 @@ private:
     Ref<GameObject> mark_;
 };
 
-// Things that are close to each other on the screen form rows. The arrows lead through each row from left to right, and then to the next
-// row. Returns the index of the thing to which the right or the left arrow leads from things[0].
+// Things that are close to each other on the screen form rows, which can be as steep as a staircase. The right arrow leads through each row
+// from left to right, and then to the row below. Returns the index of the thing to which the right or the left arrow leads from things[0].
 size_t NextOnScreen(const std::vector<Vector3>& things, bool toRight);
 
 // The built thing to which this arrow leads, or null if no other is built.

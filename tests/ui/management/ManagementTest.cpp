@@ -157,6 +157,10 @@ TEST_F(ManagementTest, ArrowsLeadToTheirSideOfTheScreen) {
         {"two lines of machines", {{13, 0}, {6, 0}, {0, 0}, {15, -13}, {8, -13}, {2, -13}}, {0, 1, 2, 3, 4, 5}},
         {"a street, and a house before it", {{0, 17}, {0, 0}, {6, 0}, {12, 0}, {-6, 0}}, {3, 2, 1, 4, 0}},
         {"two columns", {{0, 40}, {40, 0}, {-40, 0}, {0, -40}}, {1, 0, 3, 2}},
+        {"a quay like a staircase", {{49, -5}, {45, -18}, {41, -31}}, {2, 1, 0}},
+        {"a staircase that rises to the right", {{0, 0}, {-13, -4}, {-25, -8}}, {0, 1, 2}},
+        {"three rows", {{31, 15}, {15, 15}, {15, 31}, {15, 0}, {0, 15}, {0, -15}, {-15, -15}, {-15, 0}}, {5, 6, 7, 3, 4, 0, 1, 2}},
+        {"houses above each other", {{22, 3}, {-22, -2}, {-5, -24}, {-52, -32}, {50, 30}, {-30, -30}, {-32, -52}, {30, 50}}, {6, 2, 5, 3, 0, 1, 4, 7}},
     };
     for (const auto& c : cases) {
         const size_t count = c.places.size();
