@@ -53,27 +53,19 @@ void RedPointManager::InspectAll() {
 }
 
 // ---------------------------------------------------------------- managers
-// Goes through the managers until one can be hired or upgraded, and lights that manager's badge. The badges of the managers after that one
-// stay as they are.
+// Lights the badge of the first manager who can be hired or upgraded. The others who can be keep their badges as they are.
 void RedPointManager::InspectManager() {
-    auto isOfThisWorld = [world = World()](const ManagerModel& manager) {
-        if (world == GameType::Normal) return manager.IsNormalManager(true, false);
-        return manager.IsGameTypeManager(world) && !manager.IsNormalManager(true, true);
+    auto canTrain = [world = World()](ManagerModel& manager) {
+        if (!manager.CanUpgrade()) return false;
+        if (world != GameType::Normal) return manager.IsGameTypeManager(world) && !manager.IsNormalManager(true, true);
+        return manager.IsNormalManager(true, false) && Player().CanDrawnCards(&manager) && Service<ITutorials>().HasFinishShopTutorial();
     };
-    std::string passedOver;
+    bool isAnyLit = false;
     for (ManagerModel* manager : Player().GetAllManager()) {
-        std::string path = fmt::format("{}/{}", RedPointEvent::Manager_Right, manager->GetName());
-        passedOver.clear();
-        if (!isOfThisWorld(*manager)) {
-            SetBadge(path, false);
-        } else if (World() == GameType::Normal && (!Player().CanDrawnCards(manager) || !Service<ITutorials>().HasFinishShopTutorial())) {
-            passedOver = path;  // keep the badge as it is, unless this is the last manager
-        } else {
-            SetBadge(path, manager->CanUpgrade());
-            if (manager->CanUpgrade()) return;
-        }
+        bool isRed = canTrain(*manager);
+        if (!isRed || !isAnyLit) SetBadge(fmt::format("{}/{}", RedPointEvent::Manager_Right, manager->GetName()), isRed);
+        isAnyLit |= isRed;
     }
-    SetBadge(passedOver, false);
 }
 
 // ---------------------------------------------------------------- missions and orders

@@ -54,10 +54,15 @@ TEST_F(BadgeRulesTest, FirstManagerWhoCanBeUpgradedHasABadge) {
     EXPECT_EQ(lit(), "");  // managers 501 (taps) and 1501 (town) have no badge in the harbour
     player().GetManagerById(2)->SetUnusedCardNum(9);
     EXPECT_EQ(lit(), "");  // machine 2 isn't built, so its manager has no badge
-    machine(2).SetUnlocked(true);
-    EXPECT_EQ(lit(), "Manager Manager/2 ");
+    for (bool isBuilt : {true, false, true}) {
+        machine(2).SetUnlocked(isBuilt);
+        EXPECT_EQ(lit(), isBuilt ? "Manager Manager/2 " : "") << "a new chapter begins without the machine";
+    }
     player().GetManagerById(1)->SetUnusedCardNum(1);
     EXPECT_EQ(lit(), "Manager Manager/1 Manager/2 ");
+    machine(2).SetUnlocked(false);
+    EXPECT_EQ(lit(), "Manager Manager/1 ") << "managers after the first one also lose their badge";
+    machine(2).SetUnlocked(true);
     for (int id : {1, 2, 2, 2}) player().ManagerLevelUp(id);
     EXPECT_EQ(lit(), "");
     for (int id : {1, 2}) player().GetManagerById(id)->SetUnusedCardNum(99);
