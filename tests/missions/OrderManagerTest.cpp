@@ -107,6 +107,11 @@ TEST_F(OrderManagerTest, PaysAnAutomaticOrderOnce) {
     EXPECT_EQ(player().GetMoney(), paid);
     EXPECT_EQ(DataStatic::playerRecord()->GetOrderFinishedNum(), 1);
     EXPECT_EQ(desk().GetOrderState(), CD);
+    heard.clear();
+    Engine::Run(15.2);  // the pause, and the time until the manager accepts an order
+    desk().SetOrderState(Complete);
+    Engine::Run(0.1);
+    EXPECT_EQ(heard, "GenerateOrder Delivery Complete CD ") << "the truck leaves when the pause begins";
 }
 
 // When the player leaves the chapter, the desk pays and counts finished orders, and also undelivered ones for which the player watched a

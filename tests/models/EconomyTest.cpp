@@ -189,7 +189,7 @@ TEST_F(PlayerTest, AShipsLoadFollowsItsTable) {
 TEST_F(PlayerTest, AShipsSpeedDependsOnItsLevelAndManager) {
     auto tables = Tables();
     Teach(*tables, eManagerType::Ship, SkillType::ShipSpeed, 0.5f, {1.2f});
-    Teach(*tables, eManagerType::SailingCaptain, SkillType::SailingCaptainSpeed, 1, {1});
+    Teach(*tables, eManagerType::SailingCaptain, SkillType::SailingCaptainSpeed, 1, {1.5f});
     Start(tables);
     WharfModel& wharf = *player().GetWharfById(1);
     for (auto [level, speed] : {std::pair(0, 1.0f), {1, 1.0f}, {2, 2.0f}, {9, 2.0f}}) {
@@ -198,6 +198,8 @@ TEST_F(PlayerTest, AShipsSpeedDependsOnItsLevelAndManager) {
     }
     wharf.GetManager()->SetLv(1);
     EXPECT_EQ(wharf.GetGenerateTimes(), "2.4");
+    player().GetManagerAt(eManagerType::SailingCaptain, 0)->SetLv(1);
+    EXPECT_EQ(wharf.GetGenerateTimes(), "3.6") << "the captain of the sailing adventure makes all ships faster";
     for (auto [fish, seconds] : {std::pair(5, 3), {6, 2}, {12, 2}, {13, 1}}) EXPECT_EQ(wharf.GetCurrentFishSpeed(fish), seconds) << fish;
 
     Witness witness;

@@ -14,8 +14,9 @@
 
 namespace {
 struct Shop : IShop {
-    bool manager = false, isBuying = false;
+    bool manager = false, isBuying = false, hasNoad = false;
     float bonus = 1;
+    bool HasNoad() override { return hasNoad; }
     bool HasOfflineManager() override { return manager; }
     int GetOfflineDuration() override { return manager ? 10 : 2; }
     float GetOfflineBonus() override { return bonus; }
@@ -174,6 +175,8 @@ TEST_F(OfflineTimeTest, IgnoresTemporaryBonusesOfTheHarbour) {
     BigInteger plain = OfflineTimeCounter::Earned(GameType::Normal, 120);
     for (BuffType type : {BuffType::Accel, BuffType::Double}) player().AddBuff(BuffInfo::GetNew(type, 120), false);
     EXPECT_EQ(OfflineTimeCounter::Earned(GameType::Normal, 120), plain);
+    shop.hasNoad = true;
+    EXPECT_EQ(OfflineTimeCounter::Earned(GameType::Normal, 120), plain * 3 / 2) << "the ad-free game always pays more";
 
     struct : IAquarium {
         int income = 1000;

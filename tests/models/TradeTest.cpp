@@ -169,8 +169,10 @@ TEST_F(PlayerTest, MarketHousesFollowTheirTable) {
         row.Cost = id == 7 ? "0" : "100";
         row.InitialBuyNum = 3;
         row.BuyNumValue = 1;
-        row.InitialBuyNumCost = row.InitialRefreshTimeCost = "1000";
-        row.BuyNumCostValue = row.RefreshTimeCostValue = 1.1f;
+        row.InitialBuyNumCost = "1000";
+        row.BuyNumCostValue = 1.1f;
+        row.InitialRefreshTimeCost = "500";
+        row.RefreshTimeCostValue = 2;
         row.InitialRefreshTime = 30;
         row.RefreshTimeValue = 2;
         row.RefreshTimeEvolveLv = 5;
@@ -196,6 +198,7 @@ TEST_F(PlayerTest, MarketHousesFollowTheirTable) {
     EXPECT_EQ(house.GetCurrentBuyNum(), 5);
     EXPECT_EQ(house.GetCurrentBuyNumCost(), BigInteger(1210));
     EXPECT_EQ(house.GetCurrentRefreshTime(), 22);
+    EXPECT_EQ(house.GetCurrentRefreshTimeCost(), BigInteger(8000));
     EXPECT_FALSE(house.GetCurrentHyperState());
     house.SetRefreshTimeLv(5);
     EXPECT_TRUE(house.GetCurrentHyperState());

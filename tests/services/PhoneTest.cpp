@@ -214,16 +214,22 @@ TEST_F(PhoneTest, SavesTheConsentAndSendsItToTheAdService) {
         Engine::Run(7);
         EXPECT_TRUE(InHarbour()) << "the player is only asked once";
         EXPECT_EQ(Context::Of<LocalAdService>().HasUserConsent(), isYes);
+        game->OpenPanel("SettingsPanel");
+        Engine::Run(1);
+        Pointers::Click(*Scenes::Find("SettingsPanel")->Find("Root/Foot/PrivacyUmpBtn"));
+        Engine::Run(1);
+        Pointers::Click(*Scenes::Find("ConfirmPanel")->Find(isYes ? "Bg/Bg2/CancelBtn" : "Bg/Bg2/ConfirmBtn"));
+        EXPECT_EQ(Context::Of<LocalAdService>().HasUserConsent(), !isYes) << "the ad service gets a changed answer immediately";
     }
 }
 
 TEST_F(PhoneTest, AsksForConsentOneStartAfterItBecomesRequired) {
     struct {
-        int status;
+        int status, seconds;  // seconds until the consent service answers
         bool mayBegin, hasConsent;
-    } const starts[] = {{1, true, true}, {2, true, false}, {2, false, false}};
+    } const starts[] = {{1, 0, true, true}, {2, 4, true, false}, {2, 0, false, false}};
     for (const auto& start : starts) {
-        Write("phone.json", fmt::format(R"({{"consentStatus": {}}})", start.status));
+        Write("phone.json", fmt::format(R"({{"consentStatus": {}, "consentSeconds": {}}})", start.status, start.seconds));
         Start();
         Engine::Run(7);
         EXPECT_EQ(InHarbour(), start.mayBegin);

@@ -11,6 +11,7 @@
 #include "events/aquarium/AquariumSystem.h"
 #include "models/OwedRewards.h"
 #include "models/interfaces/IAquarium.h"
+#include "shop/ShopContents.h"
 #include "ui/dialogs/VIPPanel.h"
 #include "ui/pieces/EVipType.h"
 
@@ -120,6 +121,14 @@ TEST_F(AquariumRulesTest, PayCoinsOnTheBoardByTheIncomeOfAllTanks) {
     EXPECT_EQ(board().GetRewardByType(Square::GreatGolden), all * 4);
     board().GetTurntableValue();
     EXPECT_NEAR((board().GetRewardByType(Square::Star) * 100).ToDouble(), all.ToDouble() * board().LastStarValue() * 48, all.ToDouble());
+    for (int spin = 0; spin < 10; ++spin) {
+        info().currentPlayerIndex = 0;
+        player().SetAquariumDice(1, false);
+        ASSERT_TRUE(board().DicePlay(6));
+        const BigInteger paid = board().GetReward().coins;
+        EXPECT_EQ(paid, board().GetRewardByType(Square::Star)) << "a star pays the result of its own spin";
+        board().SetPlaying(false);
+    }
     EXPECT_EQ(aquarium().AverageIncome(), all * 3333 / 10000);
     EXPECT_EQ(VIPPanel::RewardOf(EVipType::AquariumCoin, 0), all * 8);
 }
@@ -131,17 +140,26 @@ TEST_F(AquariumRulesTest, MakeTheKeyLikelyAfter20RollsAndReplaceUselessCards) {
         using AquariumBoard::WeightOf;
     } weights(aquarium());
     EXPECT_EQ(weights.WeightOf(8), 6);
-    info().currentMapDicePlayedTimes = 19;
-    EXPECT_EQ(weights.WeightOf(8), 6);
-    info().currentMapDicePlayedTimes = 20;
-    EXPECT_EQ(weights.WeightOf(8), 200);
+    player().SetAquariumDice(22, false);
+    auto land = [&](int square) {
+        EXPECT_TRUE(board().DicePlay(square));
+        AquariumBoard::Landing landing = board().GetReward();
+        board().SetPlaying(false);
+        info().currentPlayerIndex = 0;
+        return landing.animal;
+    };
+    for (int roll = 1; roll <= 20; ++roll) {
+        land(7);
+        EXPECT_EQ(weights.WeightOf(8), roll < 20 ? 6 : 200) << "after " << roll << " rolls without a key";
+    }
 
     EXPECT_EQ(board().At(5), Square::FreeCask) << "a card becomes a cask while no animal can be won";
     aquarium().UnlockBiologicalType(Animal::Angelfish);
-    EXPECT_EQ(board().At(5), Square::FishCard);
     for (int i = 0; i < 20; ++i) EXPECT_EQ(board().GetCanUnlockAquariumBiologicalTypes(false), Animal::PhoenixFish) << "the first companion is won before the second";
-    aquarium().UnlockBiologicalType(Animal::PhoenixFish);
-    aquarium().UnlockBiologicalType(Animal::ClownFish);
+    for (Animal companion : {Animal::PhoenixFish, Animal::ClownFish}) {
+        EXPECT_EQ(board().At(5), Square::FishCard);
+        EXPECT_EQ(land(5), companion);
+    }
     EXPECT_EQ(board().At(5), Square::FreeCask);
     aquarium().SetCurrentMapId(7);
     aquarium().UnlockBiologicalType(Animal::KillerWhale);
@@ -163,6 +181,18 @@ TEST_F(AquariumRulesTest, NeedAnimalsToOpenTanksAndForSomeJumps) {
     tank(1).SetLv(99);
     aquarium().UnlockBiologicalType(Animal::PhoenixFish);
     EXPECT_EQ(tank(1).MissingAnimal(), Animal::ClownFish);
+}
+
+TEST_F(AquariumRulesTest, KeepCoinsInTheShopUntilAllTanksAreFinished) {
+    auto areSold = [] {
+        auto sections = ShopContents::Of(GameType::Aquarium).sections;
+        return std::ranges::any_of(sections, [](const ShopRows& rows) { return rows[0]->ShopItemType() == ShopItemType::AquariumMoney; });
+    };
+    for (const auto& tank : aquarium().GetAllAquariumBuildingModel()) {
+        EXPECT_TRUE(areSold()) << "tank " << tank->Id() << " isn't finished";
+        tank->SetLv(tank->MaxLv());
+    }
+    EXPECT_FALSE(areSold());
 }
 
 TEST_F(AquariumRulesTest, CountProgressForTheCurrentMissionOfEachLine) {

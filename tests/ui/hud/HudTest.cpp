@@ -4,6 +4,7 @@
 #include "../../../tools/player/KeepBeltsRunning.h"
 #include "../../app/GameTest.h"
 #include "core/EvtDispatcher.h"
+#include "core/StringUtils.h"
 #include "data/records/BuffInfo.h"
 #include "data/records/OrderInfo.h"
 #include "engine/scene/Need.h"
@@ -152,6 +153,19 @@ TEST_F(HudTest, VipPaysOnceForAVideo) {
             Engine::Run(1);
         }
     }
+}
+
+TEST_F(HudTest, HelicopterPaysWhatItOffers) {
+    Earn(100);
+    EvtDispatcher::Trigger(Events::OnShowHelicopter);
+    Click("MainPanel/Center/ActivityLygp/HelicopterVIP");
+    Engine::Run(0.5);
+    const std::string offer = Shown("VIPPanel/Root/InRoot/Center/MoneyBg/Num");
+    EXPECT_GE(std::atoi(offer.c_str()), 100);
+    const BigInteger before = Player().GetMoney();
+    Click("VIPPanel/Root/InRoot/Center/ButtonSet/ConfirmBtn");
+    Engine::Run(15);  // the helicopter flies to the warehouse first
+    EXPECT_EQ(StringUtils::GetNumStr(Player().GetMoney() - before), offer);
 }
 
 TEST_F(HudTest, OfflineIncomeIsPaidOnceTwiceOrThreefold) {
