@@ -14,9 +14,9 @@ protected:
         belt->Init(nullptr);
         return belt;
     }
-    EndConveyorBelt* EndBelt(float length) {
+    EndConveyorBelt* EndBelt(float length, int id = 0, size_t firstRecord = 0) {
         auto* belt = LayBelt<EndConveyorBelt>("EndCurvy", length, {0, 0, -20});
-        belt->Init(player().GetRoomById(1), 0);
+        belt->Init(player().GetRoomById(1), id, firstRecord);
         return belt;
     }
     // Puts a crate into the nearest slot, as if it had ridden there.
@@ -54,6 +54,28 @@ TEST_F(BeltTest, RestoresItsCratesInOrder) {
     EXPECT_EQ(before, (std::vector<std::string>{"Scallop-Processed-2-False", "Scallop-Processed-3-False", "Salmon-Processed-9-False"}));
     belt->Object()->Destroy();
     EXPECT_EQ(kinds(*MainBelt(20)), before);
+}
+
+TEST_F(BeltTest, RestoresTheCratesOfEachBelt) {
+    Start();
+    auto lay = [&] {
+        EndConveyorBelt* first = EndBelt(20);
+        return std::vector<SlotBelt*>{MainBelt(20, 1), MainBelt(20, 2), first, EndBelt(20, 1, first->Slots().size())};
+    };
+    auto boxes = [](const std::vector<SlotBelt*>& belts) {
+        std::vector<std::vector<int>> all;
+        for (SlotBelt* belt : belts) {
+            all.emplace_back();
+            for (const auto& slot : belt->Slots()) all.back().push_back(slot->HaveCase() ? slot->GetCases()->CasesCount() : 0);
+        }
+        return all;
+    };
+    std::vector<SlotBelt*> belts = lay();
+    for (int i = 0; i < 4; ++i) PutOn(*belts[size_t(i)], Crate(SeafoodType::Salmon, ProcessType::Processed, i + 1), 4.0f * float(i + 1), i >= 2);
+    auto before = boxes(belts);
+    for (SlotBelt* belt : belts) belt->SaveEmptyCasesData();
+    for (SlotBelt* belt : belts) belt->Object()->Destroy();
+    EXPECT_EQ(boxes(lay()), before);
 }
 
 TEST_F(BeltTest, TapAddsEnergyAndSpeed) {
