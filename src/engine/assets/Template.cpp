@@ -71,7 +71,7 @@ struct Template::Node {
 
 namespace {
 struct Library {
-    std::map<std::string, std::unique_ptr<Template>, std::less<>> templates;  // by "Kind/name"; null for broken ones
+    std::map<std::string, std::unique_ptr<Template>, std::less<>> templates;  // by "Kind/name"
     std::vector<std::string> reading;                                        // names of the templates being read, to detect one that uses itself
     std::map<std::string, std::vector<std::pair<std::string, std::string>>, std::less<>> looks;  // the attributes of each look, as names and values
     std::map<std::string, Color, std::less<>> colors;
@@ -418,6 +418,7 @@ const Template* Templates::Find(std::string_view kind, std::string_view name) {
     } catch (const TemplateError& e) {
         if (!TheLibrary().reading.empty()) throw;  // the template that uses this one is broken too, and passes the error on
         Log::Error("{}", e.what());
+        return nullptr;  // the next call reads the file again, because it may be complete then
     }
     return (templates[key] = std::move(made)).get();
 }

@@ -62,9 +62,9 @@ void GameSceneManager::ChangeToStartScene(Callback<void()> cb) {
         if (auto* bar = dynamic_cast<ILoadingProgress*>(panel.Get())) bar->Finish();
         CallAfterFade(cb);
     };
-    auto fail = [this, loading] {
+    auto fail = [this, loading, cb] {
         if (loading) Mgr::uiMgr()->Close(*loading, true, false);
-        ReturnToChapter(GameType::Normal, {});
+        FailurePanel::Open("Failure_Scene", {this, [this, cb] { ChangeToStartScene(cb); }});
     };
     SceneData scene;
     scene.sceneNames = {SceneOf(*world)};
