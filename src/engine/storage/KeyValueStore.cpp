@@ -20,11 +20,16 @@ std::string Digits(T value) {
     return {text, std::to_chars(text, text + sizeof text, value).ptr};
 }
 
-void TakeNewer(Records& into, const Records& from) {
+// Returns whether any record was newer.
+bool TakeNewer(Records& into, const Records& from) {
+    bool hasNewer = false;
     for (const auto& [name, record] : from) {
         Record& there = into[name];
-        if (there.change < record.change) there = record;
+        if (there.change >= record.change) continue;
+        there = record;
+        hasNewer = true;
     }
+    return hasNewer;
 }
 }  // namespace
 
@@ -52,37 +57,45 @@ private:
     Records records_;
 };
 
-// Two files with the same content. Each change is flushed to the first one. The second one isn't flushed each time, so after a power cut it
-// is intact but may be older.
+// Two files, each with a complete saved game; the newer one is loaded. A change counts as saved when it is flushed to the main file. The copy
+// isn't flushed each time, so after a power cut it is intact but may be older. While a file can only be read, its log of changes would grow
+// without limit, so it becomes the copy and gets no changes.
 class TwinFiles : public RecordPlace {
 public:
     TwinFiles(const std::string& folder, const char* disk)
         : first_(folder + "/records.db", true, disk), second_(folder + "/records-copy.db", false, disk) {}
 
     Records Read() override {
-        Records records = first_.Read(), copy = second_.Read();
-        if (!copy.empty()) first_.AllowReplacing();
-        if (!records.empty()) second_.AllowReplacing();
-        TakeNewer(records, copy);
+        Records records = main_->Read(), copy = copy_->Read();
+        if (!copy.empty()) main_->AllowReplacing();
+        if (!records.empty()) copy_->AllowReplacing();
+        if (TakeNewer(records, copy)) std::swap(main_, copy_);  // the older file may still be one that can only be read
         return records;
     }
     bool WasDamaged() const override { return first_.WasDamaged() || second_.WasDamaged(); }
     StoreTrouble Write(const Records& all) override {
-        StoreTrouble trouble = first_.Write(all);
-        if (trouble != StoreTrouble::DiskFull) return trouble;
-        second_.Close();  // its log of changes may be what fills the disk
-        return first_.Write(all);
+        main_->SetFlushed(true);
+        StoreTrouble trouble = main_->Write(all);
+        if (trouble == StoreTrouble::DiskFull) {
+            copy_->Close();  // its log of changes may be what fills the disk
+            trouble = main_->Write(all);
+        }
+        copy_->SetFlushed(main_->IsOnlyReadable());
+        if (!main_->IsOnlyReadable() || copy_->Write(all) != StoreTrouble::None) return trouble;
+        if (!copy_->IsOnlyReadable()) std::swap(main_, copy_);
+        return StoreTrouble::None;
     }
     void WriteCopy(const Records& all) override {
-        second_.SetSlow(first_.IsSlow());
-        second_.Write(all);
-        first_.Checkpoint();
-        second_.Checkpoint();
+        copy_->SetSlow(main_->IsSlow());
+        copy_->Write(all);
+        main_->Checkpoint();
+        copy_->Checkpoint();
     }
     bool NeedsThread() const override { return true; }
 
 private:
     RecordFile first_, second_;
+    RecordFile *main_ = &first_, *copy_ = &second_;
 };
 }  // namespace
 

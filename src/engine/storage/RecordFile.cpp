@@ -55,6 +55,10 @@ RecordFile::~RecordFile() {
     Close();
 }
 
+void RecordFile::SetFlushed(bool isFlushed) {
+    if (std::exchange(isFlushed_, isFlushed) != isFlushed) Close();  // the next Write() then begins with an empty log, so no older change stays unflushed
+}
+
 void RecordFile::Close() {
     sqlite3_finalize(put_);
     put_ = nullptr;
@@ -93,6 +97,7 @@ RecordFile::Outcome RecordFile::Failed(const char* doing) {
 }
 
 RecordFile::Outcome RecordFile::Open() {
+    isOnlyReadable_ = false;
     try {
         if (!disk_) FileSteps::MakeFolder(std::filesystem::path(path_).parent_path().string());
     } catch (const std::system_error& e) {
@@ -100,7 +105,8 @@ RecordFile::Outcome RecordFile::Open() {
     }
     int flags = SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE | SQLITE_OPEN_NOMUTEX;
     if (sqlite3_open_v2(path_.c_str(), &database_, flags, disk_) != SQLITE_OK) return Failed("opening");
-    if (sqlite3_db_readonly(database_, "main") == 1) {
+    isOnlyReadable_ = sqlite3_db_readonly(database_, "main") == 1;
+    if (isOnlyReadable_) {
         Log::Error("{} can't be written", path_);
         return Outcome::Refused;
     }
@@ -199,8 +205,8 @@ bool RecordFile::SetAside() {
 
 RecordFile::Outcome RecordFile::Store(const Records& all) {
     // After a failed flush, parts of the log may never reach the disk, and a power cut would lose everything after them. So begin with an empty log.
-    // If the database can't be written and no flush has failed, continue with the log that is there.
-    if (!isLogReady_ && !Run("PRAGMA wal_checkpoint(TRUNCATE)") && (hasFlushFailed_ || !IsOnlyDatabaseUnwritable())) return Failed("emptying the log");
+    // If only the database can't be written and no flush has failed, a flushed file continues with the log that is there.
+    if (!isLogReady_ && !EmptyLog(SQLITE_CHECKPOINT_TRUNCATE) && !(isOnlyReadable_ && isFlushed_ && !hasFlushFailed_)) return Failed("emptying the log");
     isLogReady_ = true;
     hasFlushFailed_ = false;
     if (!Run("BEGIN IMMEDIATE")) return Failed("writing");
@@ -227,8 +233,12 @@ RecordFile::Outcome RecordFile::Store(const Records& all) {
     return Outcome::Good;
 }
 
-// Call this after a failed checkpoint. If true, the log still has all changes, and new ones can be added to it.
-bool RecordFile::IsOnlyDatabaseUnwritable() const { return sqlite3_extended_errcode(database_) == SQLITE_IOERR_WRITE; }
+// Moves the changes from the log into the database. If that fails, the log keeps them.
+bool RecordFile::EmptyLog(int mode) {
+    int result = sqlite3_wal_checkpoint_v2(database_, nullptr, mode, nullptr, nullptr);
+    isOnlyReadable_ = sqlite3_extended_errcode(database_) == SQLITE_IOERR_WRITE;
+    return result == SQLITE_OK;
+}
 
 // Whether `all` has everything that is in the file. Otherwise the file couldn't be read when the game started, or another game has changed
 // it: don't overwrite it.
@@ -278,9 +288,9 @@ void RecordFile::Checkpoint() {
     if (bytesSinceCheckpoint_ < (isSlow_ && hasCheckpointed_ ? SlowCheckpointAfter : CheckpointAfter) || !database_) return;
     bytesSinceCheckpoint_ = 0;
     hasCheckpointed_ = true;
-    if (sqlite3_wal_checkpoint_v2(database_, nullptr, SQLITE_CHECKPOINT_PASSIVE, nullptr, nullptr) == SQLITE_OK) return;
+    if (EmptyLog(SQLITE_CHECKPOINT_PASSIVE)) return;
     Log::Warning("{}: moving the log of changes into the database failed: {}", path_, sqlite3_errmsg(database_));
-    if (IsOnlyDatabaseUnwritable()) return;
+    if (isOnlyReadable_ && isFlushed_) return;
     hasFlushFailed_ |= sqlite3_extended_errcode(database_) == SQLITE_IOERR_FSYNC;
     Close();  // the next Write() empties the log first
 }
