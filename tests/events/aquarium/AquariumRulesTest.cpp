@@ -150,6 +150,7 @@ TEST_F(AquariumRulesTest, MakeTheKeyLikelyAfter20RollsAndReplaceUselessCards) {
     };
     for (int roll = 1; roll <= 20; ++roll) {
         land(7);
+        CutOff();  // a restart must not reset the number of rolls
         EXPECT_EQ(weights.WeightOf(8), roll < 20 ? 6 : 200) << "after " << roll << " rolls without a key";
     }
 
@@ -188,6 +189,7 @@ TEST_F(AquariumRulesTest, KeepCoinsInTheShopUntilAllTanksAreFinished) {
         auto sections = ShopContents::Of(GameType::Aquarium).sections;
         return std::ranges::any_of(sections, [](const ShopRows& rows) { return rows[0]->ShopItemType() == ShopItemType::AquariumMoney; });
     };
+    aquarium().SetCurrentMapId(7);  // the last map
     for (const auto& tank : aquarium().GetAllAquariumBuildingModel()) {
         EXPECT_TRUE(areSold()) << "tank " << tank->Id() << " isn't finished";
         tank->SetLv(tank->MaxLv());

@@ -59,12 +59,13 @@ TEST_F(BattlePassTest, PremiumGiftsAreLockedWithoutThePremiumTrack) {
 }
 
 TEST_F(BattlePassTest, EachWorldsPassIsSoldSeparately) {
-    constexpr std::pair<GameType, ePropId> passes[] = {
-        {GameType::Town, ePropId::TownBattlePass}, {GameType::Aquarium, ePropId::AquariumBattlePass}, {GameType::LegoLand, ePropId::LegoLandBattlePass}};
+    constexpr std::pair<GameType, ePropId> passes[] = {{GameType::Town, ePropId::TownBattlePass},
+                                                       {GameType::Aquarium, ePropId::AquariumBattlePass},
+                                                       {GameType::LegoLand, ePropId::LegoLandBattlePass}};
     for (const auto& bought : passes) {
         ShopModel::Inst()->GrantPurchase(bought.second);
         for (const auto& pass : passes)
-            EXPECT_EQ(BattlePass::Of(pass.first)->HasPremium(), &pass <= &bought) << EnumName(pass.first) << " after buying the pass of " << EnumName(bought.first);
+            EXPECT_EQ(BattlePass::Of(pass.first)->HasPremium(), &pass <= &bought) << EnumName(pass.first) << " after buying " << EnumName(bought.first);
     }
 }
 
