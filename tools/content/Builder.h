@@ -28,6 +28,8 @@
 
 // Converts the __FILE__ of a file in tools/ to the name of a source. A step that calls Exists() with this name runs again when the file changes.
 std::string OwnCode(std::string_view file);
+// The line of a position in a text, from 1.
+int LineAt(std::string_view text, size_t position);
 // Runs work(0) to work(count - 1) on all cores. Rethrows the first exception.
 void ParallelFor(size_t count, const std::function<void(size_t)>& work);
 
@@ -51,6 +53,8 @@ class Step {
 public:
     // Returns the bytes of a source. The step runs again when the source changes, appears or disappears.
     std::string Read(const std::string& file);
+    // Like Read(), but fails if the file has a byte order mark or Windows line ends, because the game would take them for part of its text.
+    std::string ReadText(const std::string& file);
     bool Exists(const std::string& file);
 
     // Writes a file for the game and returns its name for the index. The name contains a hash of the bytes, so a file in use never changes.

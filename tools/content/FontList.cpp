@@ -5,7 +5,7 @@
 static void AddFontList(Builder& builder) {
     for (const std::string& file : builder.Find("fonts", {".txt"}))
         builder.Add(file, [file](Step& step) {
-            std::stringstream lines(step.Read(file));
+            std::stringstream lines(step.ReadText(file));
             std::string list;
             for (std::string line; std::getline(lines, line); list += line + '\n') {
                 std::string path = line.substr(0, line.find(' ')), source = "../" + path;

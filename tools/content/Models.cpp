@@ -17,7 +17,7 @@ static File Parse(const std::string& file, const std::string& text) {
 static void AddClips(Builder& builder) {
     for (const std::string& file : builder.Find("models", {".clip"}))
         builder.Add(file, [file](Step& step) {
-            std::string text = step.Read(file), name = Builder::NameOf(file), made = step.Write("Anim/" + name + ".clip", text);
+            std::string text = step.ReadText(file), name = Builder::NameOf(file), made = step.Write("Anim/" + name + ".clip", text);
             step.Index({.kind = "Anim", .name = name, .file = made});
             for (const ClipFile::Clip& clip : Parse<ClipFile>(file, text).clips)
                 step.Index({.kind = "Anim", .name = name + "/" + clip.name, .file = made, .seconds = clip.length});
@@ -29,7 +29,7 @@ static const Kind clips(AddClips);
 static void AddAnimators(Builder& builder) {
     for (const std::string& file : builder.Find("models", {".animator"}))
         builder.Add(file, [file](Step& step) {
-            std::string text = step.Read(file), name = Builder::NameOf(file);
+            std::string text = step.ReadText(file), name = Builder::NameOf(file);
             Parse<AnimatorFile>(file, text);
             step.Index({.kind = "Animator", .name = name, .file = step.Write("Animator/" + name + ".animator", text)});
         });

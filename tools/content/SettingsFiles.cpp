@@ -5,7 +5,7 @@
 static void AddSettings(Builder& builder) {
     for (const std::string& file : builder.Find("settings", {".txt", ".json"}))
         builder.Add(file, [file](Step& step) {
-            std::string text = step.Read(file), error;
+            std::string text = step.ReadText(file), error;
             if (file.ends_with(".json") && !Json::Parse(text, &error)) Step::Fail(file, 0, error);
             std::string name = Builder::NameOf(file);
             step.Index({.kind = "Settings", .name = name, .file = step.Write("Settings/" + name, text)});

@@ -10,10 +10,11 @@ static void AddMarkup(Builder& builder, const std::string& file, const std::stri
         std::string text = step.Read(file);
         pugi::xml_document document;
         pugi::xml_parse_result result = document.load_buffer(text.data(), text.size());
-        if (!result) {
-            size_t end = std::min(size_t(std::max<ptrdiff_t>(result.offset, 0)), text.size());
-            Step::Fail(file, 1 + int(std::count(text.begin(), text.begin() + ptrdiff_t(end), '\n')), result.description());
-        }
+        if (!result) Step::Fail(file, LineAt(text, size_t(std::max<ptrdiff_t>(result.offset, 0))), result.description());
+        for (const pugi::xpath_node& found : document.select_nodes("//*"))
+            for (const pugi::xml_attribute& attribute : found.node().attributes())
+                if (found.node().attribute(attribute.name()) != attribute)
+                    Step::Fail(file, LineAt(text, size_t(found.node().offset_debug())), fmt::format("the attribute '{}' is written twice", attribute.name()));
         step.Index({.kind = kind, .name = name, .file = step.Write(kind + "/" + name + ".xml", text)});
     });
 }

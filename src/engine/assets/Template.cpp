@@ -5,8 +5,11 @@
 #include <filesystem>
 
 #include "engine/Context.h"
+#include "engine/anim/Animator.h"
+#include "engine/anim/ClipPlayer.h"
 #include "engine/assets/Assets.h"
 #include "engine/data/Fields.h"
+#include "engine/render/Model.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Trim.h"
 #include "engine/ui/Widget.h"
@@ -548,9 +551,26 @@ GameObject* Template::BuildStaged(GameObject* parent) const {
     return root;
 }
 
+// The kind of asset that the field names, if it is a model or belongs to one; otherwise null.
+static const char* ModelAsset(const ComponentType& component, std::string_view field) {
+    if (component.Is(Model::StaticType()) && (field == "model" || field == "far")) return "Model";
+    if (component.Is(ClipPlayer::StaticType()) && field == "clips") return "Anim";
+    if (component.Is(Animator::StaticType()) && field == "file") return "Animator";
+    return nullptr;
+}
+
 std::vector<std::string> Template::Faults() const {
     std::vector<std::string> faults;
     delete BuildStaged(nullptr, faults);
+    // The game reads these assets only when it shows the object, which may be hidden at first.
+    auto check = [&](auto& self, const Node& node) -> void {
+        for (const Node::Part& part : node.components)
+            for (const Node::Value& value : part.values)
+                if (const char* kind = ModelAsset(*part.type, value.field->name); kind && !value.text.empty() && !ReadFile(kind, value.text))
+                    faults.push_back(fmt::format("{}: {}: there is no '{}' in content/models", value.where.ToText(), value.field->name, value.text));
+        for (const auto& child : node.children) self(self, *child);
+    };
+    check(check, *root_);
     return faults;
 }
 

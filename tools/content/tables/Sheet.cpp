@@ -21,7 +21,7 @@ std::vector<std::string> SplitAt(std::string_view text, char separator) {
 }
 
 Sheet Sheet::Read(Step& step, const std::string& name) {
-    const std::string file = FileOf(name), text = step.Read(file);
+    const std::string file = FileOf(name), text = step.ReadText(file);
     Sheet sheet{.name = name};
     std::istringstream lines(text);
     int number = 0;
