@@ -5,12 +5,14 @@
 //     static const RobotCommand dice("dice", [](Robot& robot, Words& words) { robot.Player().SetLegoLandDice(int(words.Number("how many")), false); });
 #include "Robot.h"
 
-// A line of a script: the command's name and the words after it.
+#include <iomanip>
+
+// A line of a script: the command's name and the words after it. A word in quotation marks may contain spaces.
 class Words {
 public:
     explicit Words(const std::string& line) : words_(line) { words_ >> command; }
     std::string command;
-    bool IsNext(std::string& word) { return bool(words_ >> word); }
+    bool IsNext(std::string& word) { return bool(words_ >> std::quoted(word)); }
     std::string Next(const char* what);  // throws RobotError with `what` if no word is left
     float Number(const char* what);
     std::string Rest();
