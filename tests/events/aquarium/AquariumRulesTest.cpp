@@ -162,8 +162,9 @@ TEST_F(AquariumRulesTest, MakeTheKeyLikelyAfter20RollsAndReplaceUselessCards) {
         EXPECT_EQ(land(5), companion);
     }
     EXPECT_EQ(board().At(5), Square::FreeCask);
-    aquarium().SetCurrentMapId(7);
-    aquarium().UnlockBiologicalType(Animal::KillerWhale);
+    const MonopolyData& last = DicStatic::Rows<MonopolyData>().back();
+    aquarium().SetCurrentMapId(last.Id);
+    aquarium().UnlockBiologicalType(Animal(last.MainFishId));
     EXPECT_EQ(board().At(8), Square::Star) << "the last key becomes a star once it is found";
 }
 
