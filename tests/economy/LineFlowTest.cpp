@@ -103,8 +103,8 @@ TEST_P(LineFlowTest, EarnsTheComputedIncome) {
 // A speed-up doubles the income, unless a belt, hopper, ship, worker or machine lags behind.
 struct HurryTest : LineFlowTest {};
 const Levels Hurried[] = {
-    {"what runs by itself", 0, 2, 100, 15, 1, 10, true},
-    {"what taps drive", 0, 2, 100, 24, 12, 10, false},
+    {"what runs by itself", 0, 2, 100, 15, 1, 10, true, 16},
+    {"what taps drive", 0, 2, 100, 24, 12, 10, false, 16},
 };
 TEST_P(HurryTest, DoubleSpeedDoublesTheIncome) {
     Arrive(GetParam().chapter);
@@ -114,8 +114,8 @@ TEST_P(HurryTest, DoubleSpeedDoublesTheIncome) {
         if (isFast) player().AddBuff(BuffInfo::GetNew(BuffType::Accel, 3600), false);
         Play(3);
         BigInteger before = player().GetMoney();
-        shown[isFast] = Play(8);
-        came[isFast] = (player().GetMoney() - before).ToDouble() / 8;
+        shown[isFast] = Play(GetParam().minutes);
+        came[isFast] = (player().GetMoney() - before).ToDouble() / GetParam().minutes;
         EXPECT_NEAR(shown[isFast] / came[isFast], 1, 0.1) << GetParam().name << (isFast ? ", in a hurry" : "");
     }
     EXPECT_NEAR(came[1] / came[0], 2, 0.2) << GetParam().name;
