@@ -36,8 +36,10 @@ protected:
     void Begin(std::vector<MissionData> rows) {
         auto tables = Tables();
         tables->m_ChapterData[0].NeedStarExperience = "10,20,30,40,50";
-        CantingData& bench = tables->m_CantingData.emplace_back();
-        bench.Id = bench.SushiCounterId = 1;
+        for (int id : {1, 2}) {
+            CantingData& bench = tables->m_CantingData.emplace_back();
+            bench.Id = bench.SushiCounterId = id;
+        }
         Start(tables);
         for (MissionData& row : rows) row.SceneId = player().GetCurrentChapterUseIndex();
         tables->m_MissionData = std::move(rows);
@@ -93,7 +95,8 @@ TEST_F(MissionsTest, GiveEachStarsOwnRewards) {
 
 TEST_F(MissionsTest, CountOnlyWhatTheyRequire) {
     Begin({Row(1, "3", "3_2", Type::complete, Child::Order, -1), Row(2, "3", "3_2", Type::complete, Child::Order, 7), Row(3, "50", "3_2", Type::UpGrade, Child::Room, 99),
-           Row(4, "3", "3_2", Type::complete, Child::Order, -1, 0, 1)});
+           Row(4, "3", "3_2", Type::complete, Child::Order, -1, 0, 1), Row(5, "50", "3_2", Type::UpGradeSecond, Child::Room, 99),
+           Row(6, "50", "3_2", Type::UpGrade, Child::Machine, 99)});
     missions().AddMissionCurrentValueByType(Type::complete, Child::Order, 1);
     missions().AddMissionCurrentValueByType(Type::complete, Child::Order, 7);
     for (int level : {40, 30}) missions().UpdateMissionCurrentValueByType(Type::UpGrade, Child::Room, 99, level);  // progress never decreases
@@ -101,8 +104,8 @@ TEST_F(MissionsTest, CountOnlyWhatTheyRequire) {
     missions().AddMissionCurrentValueByType(Type::complete, Child::Order, 7);
     AppStatic().GameType = GameType::Normal;
     std::vector<int> values;
-    for (int id : {1, 2, 3, 4}) values.push_back(missions().GetMissionById(id)->CurrentValue());
-    EXPECT_EQ(values, (std::vector{2, 1, 40, 0}));
+    for (int id : {1, 2, 3, 4, 5, 6}) values.push_back(missions().GetMissionById(id)->CurrentValue());
+    EXPECT_EQ(values, (std::vector{2, 1, 40, 0, 0, 0}));
     EXPECT_FLOAT_EQ(missions().GetMissionById(1)->Progress(), 0.66f);
     EXPECT_FALSE(missions().IsAnyFinished());
 }
@@ -129,6 +132,35 @@ TEST_F(MissionsTest, IncludeWhatThePlayerReachedBefore) {
     EXPECT_EQ(missions().GetMissionById(3)->CurrentValue(), 1);
     EXPECT_EQ(missions().GetMissionById(4)->CurrentValue(), 0) << "the level of a machine that isn't built doesn't count";
     for (int id : {5, 6, 7, 8}) EXPECT_EQ(missions().GetMissionById(id)->CurrentValue(), id) << "the market and the restaurant have reached these levels";
+}
+
+// Machines and ships have two levels, and the player has several managers, market lines and benches.
+TEST_F(MissionsTest, CountTheLevelThatTheyName) {
+    constexpr int Any = -1;
+    const struct {
+        Type type;
+        Child child;
+        int object, value;
+    } cases[] = {{Type::UpGrade, Child::Machine, 4, 11}, {Type::UpGradeSecond, Child::Machine, 4, 12},
+                 {Type::UpGrade, Child::Wharf, 2, 13}, {Type::UpGradeSecond, Child::Wharf, 2, 14}, {Type::UnLock, Child::Wharf, 2, 0},
+                 {Type::UnLock, Child::Manager, Any, 2}, {Type::UpGrade, Child::Manager, Any, 6},
+                 {Type::UpGrade, Child::MarketUpgrade, Any, 15}, {Type::complete, Child::MarketComplete, 1, 0},
+                 {Type::UpGrade, Child::RestaurantUpgrade, Any, 16}};
+    std::vector<MissionData> rows;
+    for (const auto& c : cases) rows.push_back(Row(int(rows.size()) + 1, "99", "3_2", c.type, c.child, c.object, 0, 1));
+    Begin(rows);
+    machine(4).SetUnlocked(true), machine(4).SetIncomeLv(11), machine(4).SetSpeedLv(12);
+    player().GetWharfById(2)->SetCurrentShipAmountLv(13), player().GetWharfById(2)->SetCurrentShipLv(14);
+    for (auto [id, level] : {std::pair(2, 4), {5, 6}}) {
+        player().GetManagerById(id)->SetUsedCardNum(1);
+        player().GetManagerById(id)->SetLv(level);
+    }
+    player().GetMarketModel()->GetInfo().profitLv = {9, 15, 3};
+    for (auto [id, level] : {std::pair(1, 8), {2, 16}}) player().GetRestaurantModel()->GetBenchModel(id)->SetIncomeLv(level);
+    player().GetMarketModel()->SetBuildProgress(BuildProgress::Build);
+    missions().InitMission();
+    for (int id = 0; const auto& c : cases)
+        EXPECT_EQ(missions().GetMissionById(++id)->CurrentValue(), c.value) << EnumName(c.type) << ' ' << EnumName(c.child);
 }
 
 TEST_F(MissionsTest, ArentPaidAgainWhenTheTableReplacesThem) {

@@ -240,7 +240,8 @@ protected:
 }  // namespace
 
 TEST_F(RestaurantTest, BenchesFollowTheirTable) {
-    CookingBenchModel& bench = *restaurant().GetBenchModel(1);
+    CookingBenchModel &bench = *restaurant().GetBenchModel(1), &second = *restaurant().GetBenchModel(2);
+    EXPECT_EQ(std::pair(second.GetCurrentIncomeLv(), second.GetCurrentSpeedLv()), std::pair(1, 1)) << "a new bench has level 1";
     struct {
         int level;
         const char *income, *price;
@@ -263,6 +264,11 @@ TEST_F(RestaurantTest, BenchesFollowTheirTable) {
     EXPECT_EQ(restaurant().GetIncomePerMin(), BigInteger(180 + 120));  // 12 points every 4 seconds, and 12 every 6 seconds
     bench.GetManager()->SetLv(1);
     EXPECT_EQ(bench.GetCurrentIncome(), BigInteger(18));
+    for (bool isHired : {false, true}) {
+        if (isHired) second.GetManager()->SetLv(1);
+        EXPECT_EQ(second.GetCurrentIncome(), BigInteger(isHired ? 18 : 12)) << "a chef raises the income of one bench";
+        EXPECT_EQ(second.GetAddSushiCount(), isHired ? 2 : 1) << "a chef makes more dishes at one bench";
+    }
     EXPECT_TRUE(bench.GetTitleName().ends_with(" 01"));
 
     bench.AddBenchFish(SeafoodType::Eel);

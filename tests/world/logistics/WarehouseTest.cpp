@@ -14,7 +14,7 @@ class WarehouseTest : public FactoryTest {
 protected:
     void Start(std::shared_ptr<DataSources> tables = Tables()) {
         Teach(*tables, eManagerType::Carry, SkillType::CarryNum, 1, {1});  // two boxes a trip
-        Teach(*tables, eManagerType::Carry, SkillType::CarryPorterNum, 2, {2});
+        Teach(*tables, eManagerType::Carry, SkillType::CarryPorterNum, 2, {3});
         FactoryTest::Start(std::move(tables));
         machine().SetUnlocked(true);
         OrderManager::Ins().Init();
@@ -112,6 +112,14 @@ TEST_F(WarehouseTest, PortersLoadAnOrder) {
     OrderManager::Ins().ReceiveReward();
     Engine::Run(3);
     EXPECT_GT(glm::distance(house->truck()->Object()->Position(), waits), 5);
+}
+
+TEST_F(WarehouseTest, HiredManagerBringsAnotherPorter) {
+    Start();
+    Store(20);
+    Accept(10);
+    player().GetManagerAt(eManagerType::Carry, 1)->SetLv(1);
+    EXPECT_TRUE(RunUntil([&] { return heap().Count() == 14; }, 10)) << "three porters carry six boxes at the same time";
 }
 
 // The vehicle can be called before the order is accepted. It must be loaded where it is, and porters must wait until it has arrived.
