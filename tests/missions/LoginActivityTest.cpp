@@ -1,6 +1,7 @@
 #include "../app/GameTest.h"
 #include "core/TimeUtils.h"
 #include "engine/scene/Need.h"
+#include "engine/scene/Scene.h"
 #include "engine/ui/Widget.h"
 #include "missions/LoginActivityPanel.h"
 #include "models/DataStatic.h"
@@ -77,7 +78,13 @@ TEST_F(LoginActivityTest, DoesntRepeatTheDaysGreeting) {
     Subscription::SetPeriod("PremiumWeeklyMember", {"weekly", "1", now, now.AddDays(7)});
     greetings = ActivityManager();
     greetings.InspectActivity();
-    EXPECT_TRUE(IsOpen("SubscriptionSignPanel")) << "subscribers are greeted with their own gift";
+    ASSERT_TRUE(IsOpen("SubscriptionSignPanel")) << "subscribers are greeted with their own gift";
+    GameObject* card = Need<GameObject>(Scenes::Find("SubscriptionSignPanel"), "ShopSubscriptionItem/Inner");
+    EXPECT_EQ(Need<Image>(card, "DailyType/Gift/Icon")->SpriteName(), "ShopChestAtlas/chest_02");
+    Engine::Run(1);
+    Pointers::Click(*Need<GameObject>(card, "ClaimBtn"));
+    EXPECT_TRUE(IsOpen("ChestOpenPanel"));
+    EXPECT_FALSE(Need<GameObject>(card, "ClaimBtn")->ActiveSelf()) << "there is one gift a day";
 }
 
 // The player leaves the game open for days, and closes the greetings in different ways.

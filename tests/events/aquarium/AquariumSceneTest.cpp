@@ -15,6 +15,7 @@
 #include "engine/ui/Widget.h"
 #include "events/aquarium/AquariumBuildingCom.h"
 #include "events/aquarium/AquariumManager.h"
+#include "events/aquarium/MonopolyManager.h"
 #include "events/shared/AquariumTaskPanel.h"
 #include "events/shared/VisitorCom.h"
 #include "framework/Mgr.h"
@@ -115,7 +116,9 @@ TEST_F(AquariumSceneTest, SettlesARollAndOpensTheNextMap) {
     Click("AquariumMainPanel/Bottom/Adventure");
     Engine::Run(1);
     Click("MonopolyPanel/Bottom/StartBtn");
+    const Button& buyGems = *Widget("AquariumTopPanel/Top/Currency/Gem/AddBtn")->Get<Button>();
     EXPECT_FALSE(Widget("MonopolyPanel/Bottom/BackBtn")->Get<Button>()->Interactable()) << "the player can't leave during a roll";
+    EXPECT_FALSE(buyGems.Interactable()) << "the top bar is locked during a roll";
     Engine::Run(3);  // the dice roll, and the submarine moves eight squares
     EXPECT_FALSE(IsOpen("GetNewGemPanel"));
     Engine::Run(2.5);  // the chest opens
@@ -126,6 +129,7 @@ TEST_F(AquariumSceneTest, SettlesARollAndOpensTheNextMap) {
     Engine::Run(0.5);
     EXPECT_EQ(aquarium().Map().Id, 1);
     EXPECT_TRUE(Widget("MonopolyPanel/Bottom/StartBtn")->Get<Button>()->Interactable());
+    EXPECT_TRUE(buyGems.Interactable());
     // Dragging on the dice board doesn't move the camera of the tanks.
     Vector3 tanks = CameraMovementController::inst()->Object()->Position();
     Input::Push({PointerInput::Kind::Down, 0, {360, 700}});
@@ -142,6 +146,19 @@ TEST_F(AquariumSceneTest, SettlesARollAndOpensTheNextMap) {
     Enter();
     Engine::Run(8);
     EXPECT_FALSE(AquariumSystem::Inst().Board().IsLandingOwed());
+}
+
+TEST_F(AquariumSceneTest, ShowsTheWholeBoardInANarrowerWindow) {
+    Click("AquariumMainPanel/Bottom/Adventure");
+    Engine::Run(1);
+    for (Vector2 screen : {Vector2(720, 1280), Vector2(540, 1280)}) {
+        Device::SetScreenSize(screen);
+        Engine::Run(0.1);
+        for (GameObject* square : Scenes::FindFirst<MonopolyManager>()->Object()->FindDeep("Scene_Monopoly_Grid_Shadow")->Children()) {
+            float x = WorldCamera::Active()->WorldToScreen(square->Position()).x;
+            EXPECT_TRUE(x > 20 && x < screen.x - 20) << square->Name() << " at " << x << ", screen " << screen.x;
+        }
+    }
 }
 
 TEST_F(AquariumSceneTest, PaysTheCoinsOfASquare) {

@@ -110,6 +110,26 @@ TEST_F(SailingPanelsTest, KeepChosenManagersWhenBackClosesTheList) {
     EXPECT_EQ(sailing(), 5u);
 }
 
+TEST_F(SailingPanelsTest, ShowWhatEachSailorEarns) {
+    SailingAdventureSystem::ShowSample();
+    SailingAdventureModel::Info().workedManager.clear();
+    auto managers = DataStatic::player()->GetManagerByGameType(GameType::Normal);
+    for (auto [at, level] : {std::pair(0u, 1), {1u, 2}, {2u, 9}}) managers.at(at)->SetUsedCardNum(1), managers[at]->SetLv(level);
+    const std::string list = "SailingAdventureChooseManagerPanel/Root/", crew = "SailingAdventurePanel/Mission/Sheet/ManagerList/";
+    OpenChart();
+    Mgr::uiMgr()->Add<SailingAdventureChooseManagerPanel>();
+    Engine::Run(1);
+    for (const char* row : {"Row1", "Row2", "Row3"}) Need<Button>(Widget(list + "Reward/content/" + row))->OnClick()();
+    EXPECT_EQ(Shown(list + "Reward/content/Row1/AddInfoBg/ItemNum"), "+16");
+    EXPECT_EQ(Shown(list + "Dailog/Reward/rewardTxt"), "19/min");
+    Input::PushKey(Key::Back);
+    Engine::Run(1);
+    Need<Button>(Widget("SailingAdventurePanel/BottomButton/Tabs/Mission"))->OnClick()();
+    EXPECT_EQ(Shown(crew + "Speed"), "19/min");
+    Engine::Run(60);
+    EXPECT_EQ(Shown(crew + "content/Row1/Money"), "+16");
+}
+
 // If the boat has moved but the ship has no managers, a hand points at their list, because the player may have missed that managers can sail.
 TEST_F(SailingPanelsTest, PointAtTheManagersWhenTheShipHasNone) {
     SailingAdventureSystem::ShowSample();

@@ -22,6 +22,7 @@
 #include "models/DataStatic.h"
 #include "models/ManagerModel.h"
 #include "models/PlayerModel.h"
+#include "models/interfaces/IShop.h"
 #include "shop/ShopModel.h"
 #include "shop/WorldOffers.h"
 #include "ui/pieces/EVipType.h"
@@ -141,6 +142,37 @@ TEST_F(TownWorldTest, HouseAtItsHighestLevelShowsMax) {
         if (house->GetData() == &done) TownBuildingPanel::AddPanel(*house);
     Engine::Run(1);
     EXPECT_EQ(Shown("TownBuildingPanel/MainBg/TownBuildingUIShowItem/Built/MaxText/Text"), "Max");
+}
+
+TEST_F(TownWorldTest, PricesThatAreTooHighLeadToWhatIsMissing) {
+    struct : IShopPanel {
+        void OpenUI(const std::string& shopId, const std::string&) override { opened = shopId; }
+        std::string opened;
+    } shop;
+    Town().GetTownBuildingModel(1)->SetLevel(1);
+    Enter();
+    DataStatic::player()->SetConstructionPoints(0, false);
+    OpenShop("BuildingCard1", "test");
+    Engine::Run(1);
+    SetService<IShopPanel>(&shop);
+    GameObject* buy = nullptr;
+    for (Button* button : Scenes::Find("ShopPanel")->GetAllInChildren<Button>())
+        if (!buy && button->Object()->Parent()->Find("TownBg")) buy = button->Object()->Parent()->Find("GetBtn");
+    ASSERT_TRUE(buy);
+    Pointers::Tap(*buy);
+    EXPECT_EQ(std::exchange(shop.opened, ""), "CPoint1") << "pieces of a house cost building points";
+    Mgr::uiMgr()->CloseUntilMainPanel();
+    Engine::Run(1);
+    // The first house is built, the second one lacks pieces, and the fifth one needs a larger centre.
+    for (auto [house, missing] : {std::pair(1, "CPoint1"), {2, "BuildingChest"}, {5, ""}}) {
+        Mgr::uiMgr()->Add<TownBuildingsFullPanel>();
+        Engine::Run(1);
+        Pointers::Tap(*Widget(fmt::format("TownBuildingsFullPanel/ScrollView/Content/Row{}/BuildBtn", house)));
+        EXPECT_EQ(std::exchange(shop.opened, ""), missing) << house;
+        EXPECT_EQ(IsOpen("BattlePassPanel"), house == 5) << "the pass has a gift that enlarges the centre";
+        Mgr::uiMgr()->CloseUntilMainPanel();
+        Engine::Run(1);
+    }
 }
 
 // A house that is built from the list may be outside the screen.

@@ -67,8 +67,9 @@ TEST_F(VisitorTest, HelicopterPaysForEachSeafood) {
     EvtDispatcher::Trigger(Events::OnWareHouseCaseAdd, {SeafoodType::Scallop, BigInteger(40), 3});
     ASSERT_EQ(store->Heap(SeafoodType::Scallop)->Count(), 3);
     GameObject* body = helicopter->Object()->Find("Body");
-    Vector3 over(10, 13, 0);
+    const Vector3 over(10, 13, 0), away(-20, 25, 5);
     helicopter->Object()->Find("Over")->SetPosition(over);
+    helicopter->Object()->Find("Away")->SetPosition(away);
     EvtDispatcher::Trigger(Events::OnADFinish, {EVipType::Helicopter, true});
     auto after = [&](auto holds) {
         float time = 0;
@@ -83,6 +84,22 @@ TEST_F(VisitorTest, HelicopterPaysForEachSeafood) {
     EXPECT_EQ(Earned(), 1500);
     EXPECT_EQ(Crates(), 4);
     EXPECT_NEAR(after([&] { return body->Position() != over; }), 0.7f, 0.06f);
+    after([&] { return glm::distance(body->Position(), away) < 0.001f; });
+    EXPECT_LT(glm::distance(body->Position(), away), 0.001f);
+}
+
+TEST_F(VisitorTest, HelicopterHoversAtItsPadUntilTheOfferEnds) {
+    StartWithCrates(40);
+    GameObject* body = helicopter->Object()->Find("Body");
+    const Vector3 pad = body->Position(), from(30, 20, 5);
+    helicopter->Object()->Find("From")->SetPosition(from);
+    Engine::Run(100);  // the helicopter comes after 90 seconds
+    EXPECT_LT(glm::distance(body->Position(), pad), 0.01f);
+    EvtDispatcher::Trigger(Events::OnADFinish, {EVipType::Helicopter, false});
+    Engine::Run(9.6);
+    EXPECT_LT(glm::distance(body->Position(), from), 1);
+    Engine::Run(0.2);
+    EXPECT_FALSE(body->ActiveSelf());
 }
 
 TEST_F(VisitorTest, HelicopterPaysWhenThePlayerLeaves) {
