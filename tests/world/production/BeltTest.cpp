@@ -5,6 +5,7 @@
 #include "world/production/EmptyCasesCom.h"
 #include "world/production/EndConveyorBelt.h"
 #include "world/production/MainConveyorBeltCom.h"
+#include "world/production/RoomCom.h"
 
 class BeltTest : public FactoryTest {
 protected:
@@ -14,9 +15,9 @@ protected:
         belt->Init(nullptr);
         return belt;
     }
-    EndConveyorBelt* EndBelt(float length, int id = 0, size_t firstRecord = 0) {
+    EndConveyorBelt* EndBelt(float length) {
         auto* belt = LayBelt<EndConveyorBelt>("EndCurvy", length, {0, 0, -20});
-        belt->Init(player().GetRoomById(1), id, firstRecord);
+        belt->Init(player().GetRoomById(1), 0);
         return belt;
     }
     // Puts a crate into the nearest slot, as if it had ridden there.
@@ -59,8 +60,12 @@ TEST_F(BeltTest, RestoresItsCratesInOrder) {
 TEST_F(BeltTest, RestoresTheCratesOfEachBelt) {
     Start();
     auto lay = [&] {
-        EndConveyorBelt* first = EndBelt(20);
-        return std::vector<SlotBelt*>{MainBelt(20, 1), MainBelt(20, 2), first, EndBelt(20, 1, first->Slots().size())};
+        GameObject* object = GameObject::Create("Room");
+        GameObject::Create("Machines", object);
+        for (float z : {-20.0f, -30.0f}) LayBelt<EndConveyorBelt>("EndCurvy", 20, {0, 0, z})->Object()->SetParent(object);
+        auto* room = object->Add<RoomCom>();
+        room->Init(player().GetRoomById(1));
+        return std::vector<SlotBelt*>{MainBelt(20, 1), MainBelt(20, 2), room->endConveyorBelt()[0], room->endConveyorBelt()[1]};
     };
     auto boxes = [](const std::vector<SlotBelt*>& belts) {
         std::vector<std::vector<int>> all;
