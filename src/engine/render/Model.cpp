@@ -30,7 +30,8 @@ std::shared_ptr<const ModelFile> ModelStore::Find(const std::string& name) {
         model = LoadModel(*bytes, error);
         if (!model) Log::Error("the model '{}' can't be used: {}", name, error);
     }
-    return models[name] = model;
+    if (model) models[name] = model;  // a file that couldn't be used is read again when it is next needed
+    return model;
 }
 
 void Model::SetModel(std::string name) {
