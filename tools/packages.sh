@@ -116,8 +116,9 @@ install_packages() {
     why=$(obstacle "${missing[@]}")
     [ -z "$why" ] || stop "The missing packages can't be installed. $why"
   fi
-  why=$(grep -m1 'Failed to fetch' build/install.log || grep -m1 -e '^dpkg: error' -e '^E: ' build/install.log || tail -n 1 build/install.log)
-  why="The packages could not be installed (${why#[EW]: })."
+  why=$({ grep -m1 'Failed to fetch' build/install.log || grep -m1 -e '^dpkg: error' -e '^E: ' build/install.log || tail -n 1 build/install.log; } |
+    sed -E 's/^[EW]: //; s/[. ]+$//')
+  why="The packages could not be installed ($why)."
   if grep -qiE 'Failed to fetch.*(resolv|connect)' <<< "$why"; then why+=" Is there a network connection?"; fi
   stop "$why The whole output is in build/install.log."
 }
