@@ -25,7 +25,7 @@ stop() {
 isolated() {
   local name kept=()
   for name in $(compgen -e); do
-    if [[ $name =~ ^(HOME|USER|LOGNAME|TERM|TMPDIR|TZ|LANG|LANGUAGE|LC_.*|XDG_.*|CCACHE_.*|TIDEMILL_.*|.*SAN_OPTIONS)$ ]]; then kept+=("$name=${!name}"); fi
+    if [[ $name =~ ^(HOME|USER|LOGNAME|TERM|TMPDIR|TZ|LANG|LANGUAGE|LC_.*|XDG_.*|CCACHE_(DIR|DISABLE|MAXSIZE)|TIDEMILL_.*|.*SAN_OPTIONS)$ ]]; then kept+=("$name=${!name}"); fi
   done
   env -i "${kept[@]}" PATH=/usr/sbin:/usr/bin:/sbin:/bin "$@"
 }
