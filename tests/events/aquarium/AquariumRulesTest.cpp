@@ -190,7 +190,7 @@ TEST_F(AquariumRulesTest, KeepCoinsInTheShopUntilAllTanksAreFinished) {
         auto sections = ShopContents::Of(GameType::Aquarium).sections;
         return std::ranges::any_of(sections, [](const ShopRows& rows) { return rows[0]->ShopItemType() == ShopItemType::AquariumMoney; });
     };
-    aquarium().SetCurrentMapId(7);  // the last map
+    aquarium().SetCurrentMapId(DicStatic::Rows<MonopolyData>().back().Id);
     for (const auto& tank : aquarium().GetAllAquariumBuildingModel()) {
         EXPECT_TRUE(areSold()) << "tank " << tank->Id() << " isn't finished";
         tank->SetLv(tank->MaxLv());
