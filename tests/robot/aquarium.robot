@@ -50,6 +50,9 @@ tap MainPanel/Center/ActivityLygp/AquariumAdventureEventsButton
 run 8
 save PlayerInfo/aquariumInfo/unlockedBiologicalTypesList
 expect ,7
+tap "@aquariumBuildingRoot/Reef Hall"
+until AquariumBuildingPanel 3
+run 1
 repeat 7
 aquarium 120
 clock +86280
