@@ -1,6 +1,8 @@
 #include <fmt/ranges.h>
 
 #include "../models/TestPlayer.h"
+#include "data/records/TradeInfo.h"
+#include "minigames/mergegems/MergeGemSystem.h"
 #include "missions/MissionManager.h"
 #include "missions/TaskPanel.h"
 #include "models/ManagerModel.h"
@@ -132,6 +134,20 @@ TEST_F(MissionsTest, IncludeWhatThePlayerReachedBefore) {
     EXPECT_EQ(missions().GetMissionById(3)->CurrentValue(), 1);
     EXPECT_EQ(missions().GetMissionById(4)->CurrentValue(), 0) << "the level of a machine that isn't built doesn't count";
     for (int id : {5, 6, 7, 8}) EXPECT_EQ(missions().GetMissionById(id)->CurrentValue(), id) << "the market and the restaurant have reached these levels";
+}
+
+TEST_F(MissionsTest, CountMergedJewelsAndTheirPaymentsSeparately) {
+    Begin({Row(1, "9", "3_2", Type::complete, Child::GemCombine, -1), Row(2, "9", "3_2", Type::complete, Child::ClaimGemReward, -1)});
+    player().GetMergeGemsInfo().gemTypes.assign(6, GemType::GoldNugget);
+    MergeGemSystem& board = MergeGemSystem::Inst();
+    board.Initial();
+    for (int from : {0, 2}) {
+        board.SetStartIndex(from);
+        board.SetExitIndex(from + 1);
+    }
+    board.AddMoney(1);
+    EXPECT_EQ(missions().GetMissionById(1)->CurrentValue(), 2);
+    EXPECT_EQ(missions().GetMissionById(2)->CurrentValue(), 1);
 }
 
 // Machines and ships have two levels, and the player has several managers, market lines and benches.
