@@ -113,8 +113,8 @@ check_owner() {
     file=$(find -H "$place" -path '*/build/elsewhere' -prune -o ! -type l ! -writable ! -user "$(id -u)" -print -quit 2> /dev/null) || true
     if [ -n "$file" ]; then places+=("$place") found=${found-$file}; fi
   done
-  [ -z "${found-}" ] || stop "$found belongs to $(stat -c %U "$found"), perhaps because the game was started with sudo. Run this command, then start again:
-sudo chown -R $(id -un)$(printf ' %q' "${places[@]}")"
+  [ -z "${found-}" ] || stop "$found belongs to $(stat -Lc %U "$found"), perhaps because the game was started with sudo. Run this command, then start again:
+sudo chown -RH $(id -un)$(printf ' %q' "${places[@]}")"
 }
 
 prepare() {
