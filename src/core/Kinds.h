@@ -120,6 +120,10 @@ enum class eRedPointType { None, Red, New };
 // The harbour's kinds come first, then the Christmas village's: Mussel, Squid and CodFish.
 enum class SeafoodType { Salmon, Scallop, SeaBass, Tuna, Shrimp, BostonLobster, KingCrab, Octopus, Eel, Mussel, Squid, CodFish };
 constexpr int SeafoodCount = 9;  // only the harbour's kinds: arrays of this size have no entries for the others
+// Three seafoods belong to each room of the factory, and the market line with the room's index sells them. Rooms count from 0.
+constexpr int KindsPerRoom = 3;
+constexpr int RoomOf(SeafoodType seafood) { return int(seafood) / KindsPerRoom; }
+constexpr SeafoodType KindInRoom(int room, int index) { return SeafoodType(KindsPerRoom * room + index); }
 // The lines of the harbour: the number of a line is that of its seafood + 1.
 enum class eMachineType { None, Salmon, Scallop, SeaBass, Tuna, Shrimp, BostonLobster, KingCrab, Octopus, Eel };
 // The Christmas village's seafood as managers and recipes number it, from 0. The village's tables count from 1.

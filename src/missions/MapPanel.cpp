@@ -37,11 +37,7 @@ PANEL(MapPanel)
 
 static ChapterModel& Current() { return *Player().GetCurrentNormalChapter(); }
 
-static bool CanSail() {
-    ChapterModel* next = Player().GetNextNormalChapter();
-    return Current().IsStarMax() && next && Player().HasEnoughRes(next->GetUnlockCost());
-}
-static const BadgeRule canSail("Map/Build", &CanSail);
+static const BadgeRule canSail("Map/Build", &NextChapter::CanEnter);
 
 void MapPanel::OpenMap(int index) {
     if (Mgr::uiMgr()->Get<MapPanel>()) return;
@@ -151,8 +147,8 @@ void MapPanel::ShowPrice() {
     } else {
         for (Text* text : {view.MoneyTxt.Get(), view.StarTxt.Get()}) text->SetText("???"), text->SetColor({1, 1, 1, 1});
     }
-    view.BuildBtn->SetInteractable(isOpen && Player().HasEnoughRes(_chapterModel->GetUnlockCost()));
-    view.Tip->SetActive(isOpen && CanSail());
+    view.BuildBtn->SetInteractable(isOpen && NextChapter::CanEnter());
+    view.Tip->SetActive(isOpen && NextChapter::CanEnter());
 }
 
 // Saves the payment and the new chapter together.

@@ -33,6 +33,12 @@ static void PayBeforeNextChapter() {
     }
 }
 
+bool NextChapter::CanEnter() {
+    PlayerModel& player = *DataStatic::player();
+    ChapterModel* next = player.GetNextNormalChapter();
+    return next && player.GetCurrentNormalChapter()->IsStarMax() && player.HasEnoughRes(next->GetUnlockCost());
+}
+
 bool NextChapter::Enter() {
     PlayerModel& player = *DataStatic::player();
     ChapterModel* next = player.GetNextNormalChapter();

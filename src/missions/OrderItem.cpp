@@ -44,7 +44,7 @@ static void Take(Ref<OrderManagerBase> desk, int index) {
     desk->SetOrderState(Delivery);
 }
 static void Double(Ref<OrderManagerBase> desk) {
-    OrderInfo* order = desk && desk->GetOrderState() == Delivery ? desk->GetCurrentInfo() : nullptr;
+    OrderInfo* order = desk ? desk->OrderInDelivery() : nullptr;
     if (!order) return Log::Error("ErrorOrderInfo!!!");
     order->SetRewardPlus(2);
     EvtDispatcher::Trigger(Events::OnUpdateUI);

@@ -26,6 +26,7 @@ public:
     virtual int CurrentOrder() = 0;       // index in GetOrderInfoList(); may be -1
     virtual void SetCurrentOrder(int index) = 0;
     virtual OrderInfo* GetCurrentInfo() = 0;  // null if there are no orders
+    OrderInfo* OrderInDelivery() { return GetOrderState() == EOrderState::Delivery ? GetCurrentInfo() : nullptr; }
 
     // ---- payment
     virtual void ReceiveReward() = 0;

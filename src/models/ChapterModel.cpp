@@ -82,7 +82,7 @@ void ChapterModel::UpdateInfo(bool isStart) {
     }
     for (MarketUpgrade kind : {MarketUpgrade::Capacity, MarketUpgrade::Efficiency, MarketUpgrade::Queue})
         marketModels.push_back(std::make_unique<MarketModel>(*_info.marketInfo, kind));
-    if (_info.BeltEnerge.empty()) _info.BeltEnerge.assign(size_t(std::max(3 * (_info.id + 1), 2)), 100);
+    if (_info.BeltEnerge.empty()) _info.BeltEnerge.assign(size_t(std::max(KindsPerRoom * (_info.id + 1), 2)), 100);
 }
 
 void ChapterModel::UnlockChapter() {

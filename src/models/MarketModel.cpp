@@ -100,6 +100,8 @@ void MarketModel::FillLevels() {
         if (levels->size() < rooms) levels->resize(rooms, 1);
 }
 
+int MarketModel::LineCount() { return std::clamp(DataStatic::player()->GetCurrentChapterUseIndex(), 1, MaxLineCount); }
+
 std::string MarketModel::GetDescText() { return Localized("MarketBuildPanel_Market"); }
 std::string MarketModel::GetTittleText() { return Localized("Common_Market"); }
 BigInteger MarketModel::GetCostMoney() { return DataStatic::player()->GetCurrentNormalChapter()->GetMarketUnlockCost(); }
@@ -182,8 +184,8 @@ int MarketModel::GetCurrentInsideRemainingCount() const { return CountOf(_info.i
 int MarketModel::GetCurrentOutsideRemainingCount() const { return CountOf(_info.outsideheap); }
 int MarketModel::GetCurrentSeafoodCapacity(SeafoodType seafoodType) { return WithAllSeafoods(_info.insideHeap).at(size_t(seafoodType)); }
 int MarketModel::GetCurrentSeafoodCapacityByRoom(int index) {
-    int first = 3 * std::clamp(index, 0, 2), all = 0;
-    for (int kind = first; kind < first + 3; ++kind) all += GetCurrentSeafoodCapacity(SeafoodType(kind));
+    int room = std::clamp(index, 0, MaxLineCount - 1), all = 0;
+    for (int i = 0; i < KindsPerRoom; ++i) all += GetCurrentSeafoodCapacity(KindInRoom(room, i));
     return all;
 }
 BigInteger MarketModel::GetRewardMoney() const { return NumberUtils::ParseBigInteger(_info.rewardMoney); }

@@ -75,6 +75,9 @@ public:
     std::string GetIcon() override { return "Common/preview_supermarket"; }
     DateTime GetUnlockTime() override;
 
+    static constexpr int MaxLineCount = SeafoodCount / KindsPerRoom;
+    static int LineCount();  // one in the second chapter, two in the third, then three
+
     // ---- levels by market line. An index without a line throws std::out_of_range
     int GetProfitLv(int roomValue) const { return _info.profitLv.at(size_t(roomValue)); }
     int GetCapacityLv(int roomValue) const { return _info.CapacityLvList.at(size_t(roomValue)); }

@@ -38,7 +38,7 @@ bool PlayerModel::IsUnlockMachine(SeafoodType type) {
 int PlayerModel::RoomUnlockMachineCount(int index) {
     std::set<SeafoodType> kinds;
     for (MachineModel* machine : GetAllUnlockMachine())
-        if (int(machine->GetSeaFoodType()) / 3 == index) kinds.insert(machine->GetSeaFoodType());
+        if (RoomOf(machine->GetSeaFoodType()) == index) kinds.insert(machine->GetSeaFoodType());
     return int(kinds.size());
 }
 MachineModel* PlayerModel::GetMachineModelById(int machineId) {
@@ -193,7 +193,7 @@ BigInteger PlayerModel::GetAllRestaurantIncomePerMin(int index) {
 
 BigInteger PlayerModel::GetCasesPerIncomeByRoomId(int roomIndex, int levelsMore) {
     auto sellers = GetManagersByType(eManagerType::Selling);
-    std::erase_if(sellers, [&](ManagerModel* manager) { return manager->GetPositionId() > 3 * GetCurrentChapterUseIndex(); });
+    std::erase_if(sellers, [&](ManagerModel* manager) { return manager->GetPositionId() > KindsPerRoom * GetCurrentChapterUseIndex(); });
     MarketInfo& market = GetMarketModel()->GetInfo();
     float factor = MarketModel(market, MarketUpgrade::Profit, roomIndex).GetCurrentProfit(roomIndex, levelsMore) * GetMarketCashByManager(roomIndex);
     BigInteger sum;
@@ -201,7 +201,7 @@ BigInteger PlayerModel::GetCasesPerIncomeByRoomId(int roomIndex, int levelsMore)
     for (size_t k = 0; k < std::min(sellers.size(), info->collectionInfos.size()); ++k) {
         SeafoodType kind = info->collectionInfos[k].seafoodType;
         WharfModel* wharf = GetWharfByManager(sellers[k]);
-        if (int(kind) / 3 != roomIndex || !wharf || !wharf->IsUnlock() || !IsUnlockMachine(kind)) continue;
+        if (RoomOf(kind) != roomIndex || !wharf || !wharf->IsUnlock() || !IsUnlockMachine(kind)) continue;
         sum += NumberUtils::MultiFloat(GetCollectionPrice(kind, GetMachineMaxClickLevel(kind)), factor);
         ++count;
     }

@@ -93,9 +93,8 @@ void PlayerModel::ManagerLevelUp(int managerId) {
     if (ManagerModel* manager = GetManagerById(managerId)) ManagerLevelUp(manager);
 }
 void PlayerModel::ManagerLevelUp(ManagerModel* manager) {
-    CostRes cost = manager->GetCurrentUpgradeCost();
-    if (!HasEnoughRes(cost) || !manager->IsCardEnough()) return;
-    ReduceRes(cost);
+    if (!manager->CanUpgrade()) return;
+    ReduceRes(manager->GetCurrentUpgradeCost());
     int cards = manager->GetCurrentUpgradeCard(), id = manager->GetId(), level = manager->GetLv() + 1;
     manager->SetUnusedCardNum(manager->GetUnusedCardNum() - cards);
     manager->SetUsedCardNum(manager->GetusedCardNum() + cards);
@@ -141,7 +140,7 @@ bool PlayerModel::CanDrawnCards(ManagerModel* mm) {
             return machine && machine->IsUnlocked();
         }
         case M::Ship: return isOpen();
-        case M::Selling: return post <= std::max(3 * chapter, 2) && isOpen();
+        case M::Selling: return post <= std::max(KindsPerRoom * chapter, 2) && isOpen();
         case M::MarketCarry: return chapter > 0;
         case M::MarketSelling: return post <= chapter + 1;
         case M::RestaurantChef: {

@@ -9,6 +9,7 @@
 #include "data/tables/DicStatic.h"
 #include "engine/numbers/Random.h"
 #include "engine/time/Clock.h"
+#include "missions/NextChapter.h"
 #include "missions/collection/CollectionModel.h"
 #include "models/OfflineTimeCounter.h"
 #include "models/PlayerRecordModel.h"
@@ -272,7 +273,7 @@ void PatientPlayer::UpgradeManagers() {
     for (bool isMachines : {true, false})
         for (ManagerModel* manager : Model().GetManagerByGameType(GameType::Normal)) {
             if ((manager->Type() == eManagerType::Machiem) != isMachines) continue;
-            while (manager->GetLv() < 10 && manager->IsCardEnough() && Model().GetStar() - manager->GetCurrentUpgradeCost().GetRes(eRes::Star).ToInt() >= kept) {
+            while (manager->IsCardEnough() && Model().GetStar() - manager->GetCurrentUpgradeCost().GetRes(eRes::Star).ToInt() >= kept) {
                 Model().ManagerLevelUp(manager);
                 isUpgraded = true;
                 Entry& entry = Note(Kind::Manager, fmt::format("{} level {}", manager->GetName(), manager->GetLv()));
@@ -284,7 +285,7 @@ void PatientPlayer::UpgradeManagers() {
 
 bool PatientPlayer::MoveOn() {
     ChapterModel* next = Model().GetNextNormalChapter();
-    if (!next || !Model().GetCurrentNormalChapter()->IsStarMax() || !Model().HasEnoughRes(next->GetUnlockCost())) return false;
+    if (!NextChapter::CanEnter()) return false;
     SavedGames::KeepChapter();
     Model().ReduceRes(next->GetUnlockCost());
     LookAtBenches();

@@ -2,7 +2,7 @@
 
 #include "models/DataStatic.h"
 
-Trade::Trade(SimulatedFactory& factory) : player_(*DataStatic::player()), factory_(factory), rooms_(std::clamp(player_.GetCurrentChapterUseIndex(), 1, 3)) {}
+Trade::Trade(SimulatedFactory& factory) : player_(*DataStatic::player()), factory_(factory), rooms_(MarketModel::LineCount()) {}
 
 // ---------------------------------------------------------------- income
 // Average number of crates that a customer buys. Customers want at least one crate and fewer than `most`, and get no more than the shelves hold.
@@ -28,7 +28,7 @@ void Trade::Send(Visit visit) {
 
 double Trade::Made(int room) {
     double all = 0;
-    for (int kind = 3 * room; kind < 3 * room + 3; ++kind) all += factory_.CratesPerMinute(SeafoodType(kind));
+    for (int i = 0; i < KindsPerRoom; ++i) all += factory_.CratesPerMinute(KindInRoom(room, i));
     return all;
 }
 
@@ -88,7 +88,7 @@ void Trade::Refresh() {
     double sales = 0;
     for (int room = 0; room < rooms_; ++room) {
         double share = Crates(room, sales) / std::max(Made(room), 1e-9);
-        for (int kind = 3 * room; kind < 3 * room + 3; ++kind) factory_.ToMarket(SeafoodType(kind), share * factory_.CratesPerMinute(SeafoodType(kind)));
+        for (int i = 0; i < KindsPerRoom; ++i) factory_.ToMarket(KindInRoom(room, i), share * factory_.CratesPerMinute(KindInRoom(room, i)));
     }
     LookAtHouses();
     LookAtPrices();

@@ -154,7 +154,7 @@ void RedPointManager::InspectTown() {
 }
 
 void RedPointManager::InspectTownReward() {
-    if (!EventGates::IsTownOpen() && !Service<ITutorials>().HasFinishTownTutorial()) return;
+    if (!EventGates::HasReachedTown()) return;
     SetBadge(RedPointEvent::TownReward, Service<ITownBuildings>().GetIncome(1) > 0);
 }
 

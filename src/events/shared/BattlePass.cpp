@@ -63,11 +63,12 @@ void BattlePass::CheckPassInfosInit() {
 }
 
 bool BattlePass::HasPremium() const { return ShopModel::Inst()->Owns(look.premium); }
+bool BattlePass::CanClaim(const PassModel& level, bool isPay) const { return isPay ? HasPremium() && level.CanGetPay() : level.CanGetFree(); }
 bool BattlePass::CanClickClaim() const {
-    return std::ranges::any_of(levels_, [this](const auto& level) { return level->CanGetFree() || (HasPremium() && level->CanGetPay()); });
+    return std::ranges::any_of(levels_, [this](const auto& level) { return CanClaim(*level, false) || CanClaim(*level, true); });
 }
 bool BattlePass::GetReward(PassModel& level, bool isPay) {
-    if (!(isPay ? HasPremium() && level.GetPayReward() : level.GetFreeReward())) return false;
+    if (!CanClaim(level, isPay) || !(isPay ? level.GetPayReward() : level.GetFreeReward())) return false;
     RewardItem reward = isPay ? level.PayRewardItem : level.FreeRewardItem;
     DataStatic::player()->AddProp(reward.GetPropInfo(), true);
     DataStatic::player()->Save();

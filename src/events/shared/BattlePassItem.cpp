@@ -45,7 +45,7 @@ void BattlePassItem::UpdateView(int index, const ItemValue& param) {
     SetIconSprite(*m_panel->HighIconImg, level_->PayRewardItem);
     m_panel->NormalClaimImg->Object()->SetActive(level_->IsFreeGet());
     m_panel->HighClaimImg->Object()->SetActive(level_->IsPayGet());
-    bool canGetFree = level_->CanGetFree(), canGetPay = pass.HasPremium() && level_->CanGetPay();
+    bool canGetFree = pass.CanClaim(*level_, false), canGetPay = pass.CanClaim(*level_, true);
     m_panel->normalAnim->SetActive(canGetFree);
     m_panel->highAnim->SetActive(canGetPay);
     m_panel->NormalBtn->SetInteractable(canGetFree);

@@ -147,7 +147,7 @@ Routine BattlePassPanel::ClaimAllReward() {
     std::vector<std::pair<PassModel*, bool>> chests;
     for (const auto& level : pass_->GetAllPass()) {
         for (bool isHigh : {false, true}) {
-            if (!(isHigh ? pass_->HasPremium() && level->CanGetPay() : level->CanGetFree())) continue;
+            if (!pass_->CanClaim(*level, isHigh)) continue;
             bool isChest = PlayerModel::IsChestReward(int((isHigh ? level->PayRewardItem : level->FreeRewardItem).ItemId));
             if (isChest) chests.emplace_back(level.get(), isHigh);
             GetToRewardItem(*level, !isChest, isHigh);

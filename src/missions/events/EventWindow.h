@@ -38,8 +38,9 @@ struct IEventSystem : Tracked {
 };
 
 namespace EventGates {
-int Score();        // stars of all chapters so far
-bool IsTownOpen();  // whether the player has enough stars and the chapter's restaurant
+int Score();            // stars of all chapters so far
+bool IsTownOpen();      // whether the player has enough stars and the chapter's restaurant
+bool HasReachedTown();  // whether the harbour shows the town's button, also in a new chapter without a restaurant
 bool IsNetFishOpen();
 bool CanOpenAdventure();
 bool CanVisualAdventure(GameType world);

@@ -7,6 +7,7 @@
 #include "framework/ui/StillPicture.h"
 #include "framework/ui/widgets/UGUIListAdapter.h"
 #include "missions/MapPanel.h"
+#include "missions/NextChapter.h"
 #include "missions/OrderManager.h"
 #include "missions/collection/RecipePanel.h"
 #include "missions/events/EventScheduler.h"
@@ -162,14 +163,12 @@ static bool IsKnownWorld(GameType world) {
 }
 
 void MainPanel::CheckNeedStarChangeBtn() {
-    m_panel->VillageBtn->Object()->SetActive((EventGates::IsTownOpen() || Service<ITutorials>().HasFinishTownTutorial()) && IsKnownWorld(GameType::Town));
+    m_panel->VillageBtn->Object()->SetActive(EventGates::HasReachedTown() && IsKnownWorld(GameType::Town));
     m_panel->NetFishBtn->Object()->SetActive(EventGates::IsNetFishOpen() && IsKnownWorld(GameType::NetFish));
 }
 
 void MainPanel::UpdateUI() {
-    auto canOpen = [](ChapterModel* chapter) { return !chapter->IsUnlocked() && Player().HasEnoughRes(chapter->GetUnlockCost()); };
-    auto chapters = Player().GetAllChapter();
-    m_panel->MapRedTip->SetActive(Player().GetCurrentNormalChapter()->IsStarMax() && std::any_of(chapters.begin(), chapters.end(), canOpen));
+    m_panel->MapRedTip->SetActive(NextChapter::CanEnter());
 }
 
 // Reports all achievements once after the player has signed in. After that, reports only those that nothing else reports.

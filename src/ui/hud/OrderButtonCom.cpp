@@ -43,7 +43,7 @@ void OrderButtonCom::UpdateOrderState() {
 
 void OrderButtonCom::OnTruckAddCase() {
     constexpr float Min = 0.0625f;  // smallest fill of the bar, so that it is always visible
-    const OrderInfo* order = desk_ && desk_->GetOrderState() == EOrderState::Delivery && desk_->CurrentOrder() >= 0 ? desk_->GetCurrentInfo() : nullptr;
+    const OrderInfo* order = desk_ && desk_->CurrentOrder() >= 0 ? desk_->OrderInDelivery() : nullptr;
     progress_->SetActive(order && order->GetSeafoodCount() > 0);
     if (progress_->ActiveSelf()) bar_->SetValue(std::max(float(order->GetCurrentGet(0)) / float(std::max(order->GetSeafoodNeed(0), 1)), Min));
 }

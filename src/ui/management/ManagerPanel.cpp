@@ -50,7 +50,7 @@ bool IsInFactory(ManagerModel& manager) {
 }
 
 void AddSellers(Managers& all) {
-    int last = 3 * std::max(Player().GetCurrentChapterUseIndex(), 1);
+    int last = KindsPerRoom * std::max(Player().GetCurrentChapterUseIndex(), 1);
     for (ManagerModel* seller : Player().GetManagersByType(M::Selling)) {
         WharfModel* wharf = Player().GetWharfByManager(seller);
         if (seller->GetPositionId() <= last && (!wharf || wharf->IsUnlock())) all.push_back(seller);
@@ -66,7 +66,7 @@ void AddTown(Managers& all) {
     if (chapter < 1) return;
     if (Player().GetMarketModel()->GetBuildProgress() == BuildProgress::Unlock) {
         AddAt(all, M::MarketCarry, 0);
-        for (int i = 0; i < std::min(chapter, 3); ++i) AddAt(all, M::MarketSelling, i);
+        for (int i = 0; i < MarketModel::LineCount(); ++i) AddAt(all, M::MarketSelling, i);
     }
     RestaurantModel& restaurant = *Player().GetRestaurantModel();
     if (restaurant.GetBuildProgress() != BuildProgress::Unlock) return;

@@ -139,7 +139,7 @@ void MarketSellPanel::AddMarketSell(int roomIndex, const std::vector<MarketUpgra
     panel->UpdateUI(types);
 }
 int MarketSellPanel::RoomWithSpace() {
-    for (int room = 0; room < Rooms(); ++room) {
+    for (int room = 0; room < MarketModel::LineCount(); ++room) {
         MarketModel shelves(Player().GetMarketModel()->GetInfo(), MarketUpgrade::Capacity, room);
         if (shelves.GetCapacityLv(room) < shelves.GetMaxLevel()) return room;
     }
@@ -154,24 +154,21 @@ void MarketSellPanel::Init() {
     m_item2 = std::make_unique<MarketItem>(*m_panel->MarketItem2);
     m_node = std::make_unique<ManagerNode>(m_panel->ManagerCard.Get());
     for (Events news : {Events::OnUpdateUI, Events::OnMainMoneyChange, Events::OnRefreshManagerNodeUI, Events::OnRefreshMgrCard}) Listen(news, {this, &MarketSellPanel::Refresh});
-    ShowArrows(Rooms() > 1);
+    ShowArrows(MarketModel::LineCount() > 1);
 }
-
-// The number of lines: one in the second chapter, two in the third, then three.
-int MarketSellPanel::Rooms() { return std::clamp(Player().GetCurrentChapterUseIndex(), 1, 3); }
 
 void MarketSellPanel::GoTo(int room, bool forward) {
     LookAt(Service<IWorlds>().MarketSellPlace(room, forward));
-    roomIndex = std::clamp(room, 0, Rooms() - 1);
+    roomIndex = std::clamp(room, 0, MarketModel::LineCount() - 1);
 }
 
 void MarketSellPanel::Step(bool toRight) {
     std::vector<Vector3> lines;  // from this one on
-    for (int i = 0; i < Rooms(); ++i) {
-        int line = (roomIndex + i) % Rooms();
+    for (int i = 0; i < MarketModel::LineCount(); ++i) {
+        int line = (roomIndex + i) % MarketModel::LineCount();
         lines.push_back(Service<IWorlds>().MarketSellPlace(line, true));
     }
-    GoTo((roomIndex + int(NextOnScreen(lines, toRight))) % Rooms(), toRight);
+    GoTo((roomIndex + int(NextOnScreen(lines, toRight))) % MarketModel::LineCount(), toRight);
     UpdateUI({});
 }
 

@@ -18,7 +18,6 @@ public:
     void Init() override;
 
 private:
-    static int Rooms();
     void Step(bool toRight) override;
     void GoTo(int room, bool forward);
     void UpdateUI(const std::vector<MarketUpgrade>& types);

@@ -87,7 +87,7 @@ void MarketWareHousePanel::Init() {
 void MarketWareHousePanel::AddNodes() {
     constexpr size_t InARow = 6;
     std::vector<ManagerModel*> sellers = Player().GetManagersByType(eManagerType::Selling);
-    std::erase_if(sellers, [last = 3 * Player().GetCurrentChapterUseIndex()](const ManagerModel* m) { return m->GetPositionId() > last; });
+    std::erase_if(sellers, [last = KindsPerRoom * Player().GetCurrentChapterUseIndex()](const ManagerModel* m) { return m->GetPositionId() > last; });
     const auto& kinds = Player().GetAllCollection();
     size_t count = std::min(sellers.size(), kinds.size());
     GameObject* parent = count > InARow ? m_panel->ContentTrans.Get() : m_panel->ItemGo->Parent();

@@ -14,9 +14,6 @@
 
 FIELDS_OF(MarketSupplyCom, Component)
 
-static constexpr int KindsPerRoom = 3;
-static int RoomOf(SeafoodType seafood) { return int(seafood) / KindsPerRoom; }
-
 void MarketSupplyCom::Begin(ICrateYard& yard) {
     yard_ = &yard;
     warehouse_ = Object()->GetInParent<WareHouseCom>();
@@ -73,9 +70,9 @@ void MarketSupplyCom::TrySend() {
 // The seafoods of a room that are in the warehouse, without the one that the current order needs. If the first room has only that one, it is kept.
 std::vector<SeafoodType> MarketSupplyCom::Offer(int room) const {
     std::vector<SeafoodType> kinds;
-    for (int kind = room * KindsPerRoom; kind < (room + 1) * KindsPerRoom; ++kind)
-        if (WareHouseHeapCom* heap = warehouse_->Heap(SeafoodType(kind)); heap && !heap->IsEmpty()) kinds.push_back(SeafoodType(kind));
-    const OrderInfo* order = OrderManager::Ins().GetOrderState() == EOrderState::Delivery ? OrderManager::Ins().GetCurrentInfo() : nullptr;
+    for (int i = 0; i < KindsPerRoom; ++i)
+        if (WareHouseHeapCom* heap = warehouse_->Heap(KindInRoom(room, i)); heap && !heap->IsEmpty()) kinds.push_back(KindInRoom(room, i));
+    const OrderInfo* order = OrderManager::Ins().OrderInDelivery();
     if (order && !order->seafoodTypes.empty() && (kinds.size() > 1 || room > 0)) std::erase(kinds, order->seafoodTypes[0]);
     return kinds;
 }
@@ -88,13 +85,12 @@ SeafoodType MarketSupplyCom::GetMarketNeedSeafoodType() {
     auto need = [&](int room) {
         if (isForMarket) return -Player().GetMarketModel()->GetCurrentSeafoodCapacityByRoom(room);
         int count = 0;
-        for (int kind = room * KindsPerRoom; kind < (room + 1) * KindsPerRoom; ++kind)
-            if (WareHouseHeapCom* heap = warehouse_->Heap(SeafoodType(kind))) count += heap->RealCaseCount();
+        for (int i = 0; i < KindsPerRoom; ++i)
+            if (WareHouseHeapCom* heap = warehouse_->Heap(KindInRoom(room, i))) count += heap->RealCaseCount();
         return count;
     };
     std::vector<SeafoodType> best;
-    int rooms = std::clamp(Player().GetCurrentChapterUseIndex(), 1, SeafoodCount / KindsPerRoom);
-    for (int room = 0; room < rooms; ++room) {
+    for (int room = 0; room < MarketModel::LineCount(); ++room) {
         std::vector<SeafoodType> kinds = Offer(room);
         if (!kinds.empty() && FreeSlotsFor(kinds[0]) > 0 && (best.empty() || need(room) > need(RoomOf(best[0])))) best = std::move(kinds);
     }

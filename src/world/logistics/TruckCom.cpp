@@ -49,7 +49,7 @@ void TruckCom::Init(OrderManager& desk) {
 Vector3 TruckCom::Place(Vector3 local) const { return Object()->Parent()->ToWorld(local); }
 
 // ---------------------------------------------------------------- order
-const OrderInfo* TruckCom::Current() const { return desk_ && desk_->GetOrderState() == Delivery ? desk_->GetCurrentInfo() : nullptr; }
+const OrderInfo* TruckCom::Current() const { return desk_ ? desk_->OrderInDelivery() : nullptr; }
 int TruckCom::RealCurrent() const {
     const OrderInfo* order = Current();
     return order ? FirstOf(order->seafoodGet) : 0;

@@ -19,8 +19,6 @@
 
 FIELDS_OF(MarketLineCom, Component, shelves_, queue_, clerkPlace_, porterPlace_, shelfPoint_)
 
-static constexpr int KindsPerLine = 3;
-
 static WorkerBaseCom* Hire(GameObject* place, int index, bool isMale) {
     auto* worker = Need<WorkerBaseCom>(Templates::Build("Employee", place));
     worker->Init(index);
@@ -34,10 +32,10 @@ void MarketLineCom::Init(MarketModel& model, int index) {
     clerk_ = Hire(clerkPlace_.Get(), index, false);
     porter_ = Hire(porterPlace_.Get(), index, true);
     ShowStaff();
-    for (int i = 0; i < KindsPerLine; ++i) shelves_->Fill(Kind(i), model.GetInsideCasesHeap().at(size_t(Kind(i))));
+    for (int i = 0; i < KindsPerRoom; ++i) shelves_->Fill(Kind(i), model.GetInsideCasesHeap().at(size_t(Kind(i))));
     // Save what is on the shelves.
     shelves_->OnChanged().Add({this, [this] {
-        for (int i = 0; i < KindsPerLine; ++i) model_->GetInsideCasesHeap().at(size_t(Kind(i))) = shelves_->Count(Kind(i));
+        for (int i = 0; i < KindsPerRoom; ++i) model_->GetInsideCasesHeap().at(size_t(Kind(i))) = shelves_->Count(Kind(i));
         EvtDispatcher::Trigger(Events::OnMarketCasesCountChange);
     }});
     queue_->OnTurn = {this, &MarketLineCom::OnTurn};
@@ -60,7 +58,7 @@ void MarketLineCom::UpdateQueue() { queue_->SetCapacity(Player().GetMarketModelB
 CrateStackCom& MarketLineCom::Shelves() const { return *shelves_; }
 int MarketLineCom::Capacity() const { return Player().GetMarketModelByType(MarketUpgrade::Capacity)->GetCurrentCapacity(index_); }
 int MarketLineCom::Room() const { return std::max(std::min(Capacity(), shelves_->MaxCount()) - shelves_->Count(), 0); }
-bool MarketLineCom::Sells(SeafoodType seafood) const { return int(seafood) / KindsPerLine == index_; }
+bool MarketLineCom::Sells(SeafoodType seafood) const { return RoomOf(seafood) == index_; }
 bool MarketLineCom::Put(SeafoodType seafood, std::optional<WorldPose> from) { return Room() > 0 && shelves_->Add(seafood, from); }
 
 // ---------------------------------------------------------------- queue
@@ -79,9 +77,9 @@ void MarketLineCom::OnTurn() {
     if (isServing_) return;
     auto* guest = static_cast<ResidentCom*>(queue_->First());
     std::vector<SeafoodType> there;
-    for (int i = 0; i < KindsPerLine; ++i)
+    for (int i = 0; i < KindsPerRoom; ++i)
         if (shelves_->Count(Kind(i)) > 0) there.push_back(Kind(i));
-    if (there.empty() || IsTillFull()) return Dismiss(false, Kind(Random::Shared().Range(0, KindsPerLine)));
+    if (there.empty() || IsTillFull()) return Dismiss(false, Kind(Random::Shared().Range(0, KindsPerRoom)));
     Say(*guest, there[size_t(Random::Shared().Range(0, int(there.size())))], false);
     EmojiCom::Show(*clerk_->Object(), EmojiCom::Glad);
     Serve();

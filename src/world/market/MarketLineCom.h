@@ -44,7 +44,7 @@ private:
     void Say(ResidentCom& guest, SeafoodType seafood, bool isMissing);
     void EarnFor(int crates);
     int Capacity() const;
-    SeafoodType Kind(int i) const { return SeafoodType(3 * index_ + i); }
+    SeafoodType Kind(int i) const { return KindInRoom(index_, i); }
     Ref<CrateStackCom> shelves_;
     Ref<WaitingLineCom> queue_;
     Ref<GameObject> clerkPlace_, porterPlace_, shelfPoint_;
