@@ -235,9 +235,9 @@ RecordFile::Outcome RecordFile::Store(const Records& all) {
 
 // Moves the changes from the log into the database. If that fails, the log keeps them.
 bool RecordFile::EmptyLog(int mode) {
-    int result = sqlite3_wal_checkpoint_v2(database_, nullptr, mode, nullptr, nullptr);
-    isOnlyReadable_ = sqlite3_extended_errcode(database_) == SQLITE_IOERR_WRITE;
-    return result == SQLITE_OK;
+    bool isEmptied = sqlite3_wal_checkpoint_v2(database_, nullptr, mode, nullptr, nullptr) == SQLITE_OK;
+    isOnlyReadable_ = !isEmptied && sqlite3_extended_errcode(database_) == SQLITE_IOERR_WRITE;
+    return isEmptied;
 }
 
 // Whether `all` has everything that is in the file. Otherwise the file couldn't be read when the game started, or another game has changed
