@@ -31,7 +31,7 @@ names() {
       name = suite "." $2
       sub(/.* file="(.*\/)?tests\//, "tests/")
       sub(/".*/, "/")
-      if (name !~ /(^|[.\/])DISABLED_/ && (only == "" || (only ~ /^tests\// ? index($0, only "/") == 1 : index(name, only)))) print name
+      if (name !~ /(^|[.\/])DISABLED_/ && (only == "" || (only ~ /^tests(\/|$)/ ? index($0, only "/") == 1 : index(name, only)))) print name
     }' "$work/tests.xml"
 }
 
