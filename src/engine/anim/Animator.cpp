@@ -95,7 +95,7 @@ std::shared_ptr<const AnimatorFile> AnimatorFile::Load(const std::string& name) 
     if (auto text = Assets::Read("Animator", name)) {
         try {
             *file = Parse(*text);
-            files[name] = file;  // a broken file is read again when it is next needed
+            files[name] = file;  // not after an error, so that a broken file is read again when it is next needed
         } catch (const std::exception& e) {
             Log::Error("{}.animator:{}", name, e.what());
         }

@@ -135,7 +135,7 @@ std::shared_ptr<const ClipFile> ClipFile::Load(const std::string& name) {
     if (auto text = Assets::Read("Anim", name)) {
         try {
             *file = Parse(*text);
-            files[name] = file;  // a broken file is read again when it is next needed
+            files[name] = file;  // not after an error, so that a broken file is read again when it is next needed
         } catch (const std::exception& e) {
             Log::Error("{}.clip:{}", name, e.what());
         }

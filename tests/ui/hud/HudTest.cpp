@@ -797,7 +797,7 @@ TEST_F(HudTest, BubbleShowsACatchAWishOrAQueue) {
 }
 
 // A worker's sign comes again when there is a new reason for it.
-TEST_F(HudTest, WorkersSignAnswersATap) {
+TEST_F(HudTest, WorkersSignNotifiesWhenTapped) {
     Tracked owner;
     int taps = 0;
     DialogBubbleInfo said;
