@@ -174,7 +174,8 @@ TEST_F(KeyValueStoreTest, KeepsOldOrNewRecordsWhenTheProcessIsKilled) {
     EXPECT_TRUE(Log::Find("damaged").empty());
 }
 
-// The power may fail at any step of the disk. Any part of the data that wasn't flushed may be lost. In most rounds, one of the files can't be written.
+// The power may fail at any step of the disk. Any part of the data that wasn't flushed may be lost. In most rounds, one of the files can't be
+// written, and one or two flushes fail.
 TEST_F(KeyValueStoreTest, KeepsOldOrNewRecordsAfterAPowerCut) {
     std::mt19937 random(11);
     int last = 0, cutShort = 0;
@@ -189,6 +190,7 @@ TEST_F(KeyValueStoreTest, KeepsOldOrNewRecordsAfterAPowerCut) {
             int unwritable = int(random() % 3);
             disk.SetWritable("/records.db", unwritable != 1);
             disk.SetWritable("/records-copy.db", unwritable != 2);
+            disk.FailFlushes(int(random() % 3));
             disk.CutAfter(int(random() % (round % 10 == 0 ? 1000 : 80)));
             int number = last;
             while (!disk.IsCut()) {
@@ -202,7 +204,7 @@ TEST_F(KeyValueStoreTest, KeepsOldOrNewRecordsAfterAPowerCut) {
                 ASSERT_LT(store->Saved(), frame);
                 store->Set("more", "x");
                 store->Commit();
-                while (store->Saved() < frame && !disk.IsCut()) std::this_thread::yield();
+                while (store->Saved() < frame && store->Trouble() == StoreTrouble::None && !disk.IsCut()) std::this_thread::yield();
                 if (store->Saved() >= frame) last = number;
             }
             cutShort += number > last;
