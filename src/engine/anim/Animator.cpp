@@ -167,7 +167,8 @@ void Animator::CrossFade(const std::string& state, float seconds) {
 std::vector<std::pair<std::string, float>> Animator::Clips() const {
     std::vector<std::pair<std::string, float>> clips;
     const ClipPlayer* player = Object()->GetOrAdd<ClipPlayer>();
-    for (const auto& state : AnimatorFile::Load(file_)->states) clips.emplace_back(state.name, player->Length(state.clip));
+    const auto file = AnimatorFile::Load(file_);  // keep it during the loop: a broken file has no other owner
+    for (const auto& state : file->states) clips.emplace_back(state.name, player->Length(state.clip));
     return clips;
 }
 
