@@ -105,6 +105,8 @@ TEST_F(ClipPlayerTest, FindsClipLengthsOfInactiveObjects) {
     auto clips = machine->Get<Animator>()->Clips();
     ASSERT_EQ(clips.size(), 3u);
     EXPECT_EQ(clips[1], std::make_pair(std::string("Walk"), 0.5f));
+    Write("Animator/broken", "state Rest");
+    for (const char* file : {"", "broken"}) EXPECT_TRUE(Build(fmt::format("<Animator file='{}'/>", file).c_str())->Get<Animator>()->Clips().empty()) << file;
 }
 
 TEST_F(ClipPlayerTest, AnimatorsFollowTheirSwitches) {
