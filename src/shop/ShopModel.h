@@ -59,7 +59,7 @@ public:
     DateTime DoubledUntil(GameType world) override;
     int GetCoupons() override { return info->Coupons; }
     void SetCoupons(int value) override;
-    bool Owns(ePropId purchase) const;    // Noad, OfflineMan, a partner or a pass; false for anything else
+    bool Owns(ePropId purchase) const;      // Noad, OfflineMan, a partner or a pass; false for anything else
     bool CanGrant(ePropId purchase) const;  // whether GrantPurchase() knows it
     void GrantPurchase(ePropId purchase) override;
     int DiscountedType() override { return info->discountedType; }

@@ -83,5 +83,5 @@ private:
 };
 
 namespace ModelStore {
-std::shared_ptr<const ModelFile> Find(const std::string& name);  // shared; null when missing or broken, which is logged once
+std::shared_ptr<const ModelFile> Find(const std::string& name);  // shared; null when missing or broken, which is logged
 }
