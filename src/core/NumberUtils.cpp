@@ -23,7 +23,9 @@ BigInteger NumberUtils::MultiFloat(const BigInteger& number, float multiValue) {
     BigInteger factor = BigTenThousand;
     if (std::isfinite(multiValue) && multiValue > 0)
         factor = multiValue > 10000 ? Multiply(BigInteger(multiValue), BigTenThousand) : BigInteger(multiValue * 10000.0f);
-    return Divide(Multiply(number, factor), BigTenThousand);
+    BigInteger result = BigInteger::MultiplyAndDivide(number, AtLeastOne(factor), 10000);
+    if (result < 1) result = 1;
+    return result;
 }
 
 BigInteger NumberUtils::MultiPowBigInt(const BigInteger& num, float n, int pow) {

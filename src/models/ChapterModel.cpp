@@ -155,7 +155,9 @@ std::vector<PropInfo> ChapterModel::GetCurStarRewards() const {
 
 // ---------------------------------------------------------------- contents of the chapter
 std::vector<MachineModel*> ChapterModel::GetAllMachine() const {
+    constexpr size_t Usual = 16;  // machines; reserved, because this is called very often
     std::vector<MachineModel*> machines;
+    machines.reserve(Usual);
     for (const auto& room : roomModels)
         for (const auto& machine : room->GetAllMachines()) machines.push_back(machine.get());
     return machines;

@@ -34,12 +34,9 @@ constexpr double TwoTo63 = 9223372036854775808.0;
 // The 64 leading bits, and the number of bits below them. The lowest of the 64 is also set when any bit below it is, so that the conversion
 // to a float rounds correctly.
 std::pair<uint64_t, int> LeadingBits(mpz_srcptr n) {
-    int shift = int(mpz_sizeinbase(n, 2)) - 64;
-    mpz_t top;
-    mpz_init(top);
-    mpz_tdiv_q_2exp(top, n, mp_bitcnt_t(shift));
-    uint64_t bits = mpz_getlimbn(top, 0);
-    mpz_clear(top);
+    int shift = int(mpz_sizeinbase(n, 2)) - 64, limb = shift / 64, below = shift % 64;
+    uint64_t bits = mpz_getlimbn(n, limb) >> below;
+    if (below) bits |= mpz_getlimbn(n, limb + 1) << (64 - below);
     if (mpz_scan1(n, 0) < mp_bitcnt_t(shift)) bits |= 1;
     return {bits, shift};
 }
@@ -94,6 +91,19 @@ BigInteger BigInteger::Large(char operation, const BigInteger& a, const BigInteg
         case '/': mpz_tdiv_q(result->n, left, right); break;
         default: mpz_tdiv_r(result->n, left, right); break;
     }
+    return Take(result);
+}
+
+BigInteger BigInteger::MultiplyAndDivide(const BigInteger& a, const BigInteger& b, unsigned divisor) {
+    if (!a._large && !b._large) {
+        __int128 quotient = __int128(a._small) * b._small / divisor;
+        if (quotient >= INT64_MIN && quotient <= INT64_MAX) return int64_t(quotient);
+    }
+    SmallView smallA(a._small), smallB(b._small);
+    thread_local Digits product;
+    mpz_mul(product.n, a._large ? a._large->n : smallA.Get(), b._large ? b._large->n : smallB.Get());
+    auto* result = new Digits;
+    mpz_tdiv_q_ui(result->n, product.n, divisor);
     return Take(result);
 }
 

@@ -90,6 +90,8 @@ public:
     }
 
     static BigInteger Pow(const BigInteger& base, unsigned exponent);
+    // a * b / divisor, but faster: the product needs no memory of its own. The divisor must be positive.
+    static BigInteger MultiplyAndDivide(const BigInteger& a, const BigInteger& b, unsigned divisor);
     size_t Hash() const;
 
 private:

@@ -97,6 +97,8 @@ std::vector<double> LineFlow::Play() const {
     const double Away = Put::TurnToMachine + WorkerBaseCom::GrabTime + ToBelt / walk + Put::TurnToBelt + Put::ReleaseTime + ToPost / walk + Put::TurnToPost;
     constexpr double Drift = 1.6;  // longest extra pause between cycles in seconds; prevents synchronisation with the crates
     std::vector<double> cycles, passing = Crates(), left;
+    cycles.reserve(posts.size());
+    left.reserve(passing.size());
     for (const Post& post : posts) {
         double ready = 0;
         int got = 0, done = 0, rounds = 0;
@@ -114,7 +116,8 @@ std::vector<double> LineFlow::Play() const {
             done += taken >= Begin;
         }
         cycles.push_back(done * 60 / (Watched - Begin));
-        passing = std::exchange(left, {});
+        passing.swap(left);
+        left.clear();
     }
     return cycles;
 }
@@ -129,6 +132,7 @@ std::vector<double> LineFlow::CyclesPerMinute(Known& known) const {
     };
     const std::vector<double>&slow = look([](double cycle) { return std::floor(cycle) + 1; }), &fast = look([](double cycle) { return std::floor(cycle); });
     std::vector<double> cycles;
+    cycles.reserve(posts.size());
     for (size_t i = 0; i < posts.size(); ++i) cycles.push_back(std::lerp(fast[i], slow[i], posts[i].cycle - std::floor(posts[i].cycle)));
     return cycles;
 }

@@ -37,6 +37,8 @@ TEST(BigInteger, CalculatesCorrectlyAroundTheLimitOf64Bits) {
             EXPECT_EQ((x - y).ToString(), ToText(Wide(a) - b));
             EXPECT_EQ((x * y).ToString(), ToText(Wide(a) * b));
             EXPECT_EQ(x < y, a < b);
+            EXPECT_EQ(BigInteger::MultiplyAndDivide(x, y, 10000).ToString(), ToText(Wide(a) * b / 10000));
+            EXPECT_EQ(BigInteger::MultiplyAndDivide(x * x, y, 10000), x * x * y / 10000);
             // A large value that shrinks must equal one that was never large.
             EXPECT_EQ((x + y) - y, x);
             EXPECT_EQ(((x + y) - y).Hash(), x.Hash());

@@ -57,6 +57,7 @@ private:
         WharfInfo record;
         std::unique_ptr<SpecialWharfModel> twin;
         std::vector<Place> places;
+        double earned = 0;  // coins a minute with the current levels
     };
     struct Offer {
         double price = 0, gain = 0;  // coins, and coins a minute
@@ -207,7 +208,7 @@ private:
                 place.record.speedLv = place.machine->GetCurrentSpeedLv();
                 place.record.isUnlocked = place.machine->IsUnlocked();
             }
-            income_ += Earn(line);
+            income_ += line.earned = Earn(line);
         }
     }
 
@@ -216,7 +217,7 @@ private:
         int before = std::exchange(level, to);
         double then = Earn(line);
         level = before;
-        return then - Earn(line);
+        return then - line.earned;
     }
     // Whether the machine's manager has the level that is required if the income jumps at `level`.
     static bool MayReach(MachineModel& machine, int level) {
@@ -294,9 +295,11 @@ private:
         std::vector<Offer> offers;
         for (Line& line : lines_) {
             if (!line.wharf->IsUnlock()) continue;
+            line.earned = Earn(line);
             for (Place& place : line.places)
                 if (place.machine->IsUnlocked()) OfferLevels(line, place, offers);
             OfferShip(line, offers);
+            Earn(line);  // counts the crates again, because the offers were computed with other levels
         }
         canBuy_ = std::ranges::any_of(offers, [&](const Offer& offer) { return offer.price <= coins; });
         auto worth = [](const Offer& offer) { return offer.gain / offer.price; };
