@@ -163,13 +163,14 @@ private:
         Step::Fail(FileOf(layer), 0, what);
     }
 
-    // The size of a WebP picture and what else its first bytes say.
-    WebPBitstreamFeatures Features(const SpriteLayer& layer) const {
+    // Reads the size of a WebP picture without decoding it, because that takes long.
+    WebPBitstreamFeatures Header(const SpriteLayer& layer) const {
         const std::string& data = bytes.at(FileOf(layer));
-        WebPBitstreamFeatures features;
-        if (WebPGetFeatures(reinterpret_cast<const uint8_t*>(data.data()), data.size(), &features) != VP8_STATUS_OK) Step::Fail(FileOf(layer), 0, "this isn't a WebP picture");
-        return features;
+        WebPBitstreamFeatures header;
+        if (WebPGetFeatures(reinterpret_cast<const uint8_t*>(data.data()), data.size(), &header) != VP8_STATUS_OK) Step::Fail(FileOf(layer), 0, "this isn't a WebP picture");
+        return header;
     }
+
     Surface Load(const SpriteLayer& layer) const {
         const std::string& data = bytes.at(FileOf(layer));
         if (layer.source.ends_with(".png")) {
@@ -186,8 +187,8 @@ private:
             return surface;
         }
         WebPDecoderConfig config;
-        if (!WebPInitDecoderConfig(&config)) throw std::runtime_error("this version of the WebP library doesn't fit");
-        config.input = Features(layer);
+        if (!WebPInitDecoderConfig(&config)) throw std::runtime_error("the WebP library has another version than its headers");
+        config.input = Header(layer);
         Surface surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, config.input.width, config.input.height));
         config.output.colorspace = MODE_bgrA;  // premultiplied by alpha, as cairo requires
         config.output.is_external_memory = 1;
@@ -203,8 +204,8 @@ private:
     Vector2 NaturalSize(const SpriteEntry& entry, const SpriteLayer& layer) const {
         if (!IsOurs(layer)) return Vector2(IconSize);
         if (layer.source.ends_with(".webp")) {
-            WebPBitstreamFeatures picture = Features(layer);
-            return Vector2(picture.width, picture.height) / entry.scale;
+            WebPBitstreamFeatures header = Header(layer);
+            return Vector2(header.width, header.height) / entry.scale;
         }
         if (!IsDrawing(layer)) {
             Surface picture = Load(layer);
