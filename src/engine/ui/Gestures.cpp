@@ -7,7 +7,7 @@
 
 namespace {
 constexpr float TapReach = 12;   // design units that a finger may move and still tap
-constexpr double TapTime = 1;    // longest tap in seconds
+constexpr double TapTime = 1;    // longest tap of a finger in seconds, because a thumb may rest on a phone; the mouse has no limit
 constexpr double RestSeconds = 1;           // seconds after which a resting thumb doesn't prevent taps of other fingers
 constexpr double AfterPinchSeconds = 0.15;  // seconds after a pinch in which the remaining finger doesn't drag
 constexpr float WheelPixels = 75;  // Pinch::pixels for each step of the wheel
@@ -84,7 +84,8 @@ void Gestures::Step() {
         if (input.kind != PointerInput::Kind::Up) continue;
         FingerTrack last = f;
         s.fingers.erase(found);
-        if (!last.moved && !last.refused && IsAlone(last) && Clock::RealNow() - last.since <= TapTime) s.onTap(last.start);
+        const bool isMouse = input.finger == 0;
+        if (!last.moved && !last.refused && IsAlone(last) && (isMouse || Clock::RealNow() - last.since <= TapTime)) s.onTap(last.start);
         if (s.fingers.size() == 1) s.pansFrom = Clock::RealNow() + AfterPinchSeconds;
         if (s.dragging && s.fingers.empty()) {
             s.dragging = false;

@@ -105,13 +105,14 @@ TEST_F(GesturesTest, DragsWithTheFingerThatRemainsAfterAPinch) {
     }
 }
 
-TEST_F(GesturesTest, ReportsTapsOfUpToASecond) {
+// Slow hands hold the mouse button for seconds. A finger that stays longer than a second is a resting thumb.
+TEST_F(GesturesTest, OnlyFingersHaveALongestTap) {
     using Kind = PointerInput::Kind;
-    for (double lasts : {0.9, 1.2}) {
-        Finger(Kind::Down, {300, 640});
+    for (auto [finger, lasts, heard] : {std::tuple(1, 0.9, "tap 640 "), {1, 1.2, ""}, {0, 5.0, "tap 640 "}}) {
+        Finger(Kind::Down, {300, 640}, finger);
         Engine::Run(lasts);
-        Finger(Kind::Up, {300, 640});
-        EXPECT_EQ(std::exchange(log, ""), lasts < 1 ? "tap 640 " : "");
+        Finger(Kind::Up, {300, 640}, finger);
+        EXPECT_EQ(std::exchange(log, ""), heard) << "finger " << finger << ", " << lasts << " s";
     }
 }
 
