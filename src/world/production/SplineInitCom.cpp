@@ -17,7 +17,6 @@
 #include "world/market/restaurant/RestaurantRawBeltCom.h"
 #include "world/presentation/CameraMovementController.h"
 #include "world/presentation/CameraZoomController.h"
-#include "world/production/BeltEnergeSystem.h"
 #include "world/production/FactoryRooms.h"
 #include "world/production/ProcessingMachineCom.h"
 #include "world/production/RoomCom.h"
@@ -50,7 +49,6 @@ void SplineInitCom::Init() {
     LinkTargets();
     if (GameObject* way = Object()->Find("VipRoom/VipManPoint"))
         for (GameObject* point : way->Children()) vipManMovePoint_.push_back(point->Position());
-    BeltEnergeSystem::Inst().Init();
     if (auto* warehouse = Object()->GetInChildren<WareHouseCom>()) warehouse->Init();
     if (Player().GetCurrentChapterUseIndex() > 0) BuildTown();
     if (!Service<ITutorials>().HasFinishNewerTutorial()) Known().zoomShowed = true;  // the tutorial moves the camera itself

@@ -1,7 +1,6 @@
 #include "world/production/WharfCom.h"
 
 #include "core/EvtDispatcher.h"
-#include "core/SupportBehavior.h"
 #include "engine/anim/ClipPlayer.h"
 #include "engine/data/Fields.h"
 #include "engine/nav/Spline.h"
@@ -55,7 +54,6 @@ void WharfCom::Init(WharfModel* model) {
     on(Events::OnMainMoneyChange, {this, &WharfCom::ShowPrice});
     on(Events::OnShipLvChange, {this, &WharfCom::OnShipLvChange});
     on(Events::OnUnlockManager, {this, &WharfCom::ShowBelts});
-    SupportBehavior::AddCallbackAfter(0.1f, {this, &WharfCom::ShowBelts}, false);  // after the belts have got their energy
 }
 
 // For example, the first line of room 2 has the model "R2_1_1" for a belt that runs by taps, and "R2_1_2" for an automatic one. In the
@@ -94,6 +92,7 @@ void WharfCom::ShowWharf() {
     ShowSign();
     if (!IsUnlocked()) return;
     ship_->Init(model_.Get(), Need<Spline>(Object(), "shipSpline"), Need<Spline>(Object(), "shipSplineBig"), Need<Spline>(Object(), "parkingSpline"));
+    ShowBelts();
     OnShipLvChange();
     if (auto* station = PackingStation()) station->Init(model_.Get());
 }
@@ -120,7 +119,6 @@ void WharfCom::OnWharfUnlock(const EventArgs& args) {
     if (args.Get<int>(0) != model_->GetWharfId()) return ShowSign();
     Vector3 middle = sign_->Position();
     ShowWharf();
-    ShowBelts();
     Uncover(middle);
 }
 
