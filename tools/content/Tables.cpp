@@ -112,7 +112,7 @@ void AddTables(Builder& builder) {
     for (const auto& [kind, names] : assets) inputs += fmt::format("{}", fmt::join(names, " "));
     builder.Add(
         "tables",
-        [assets, manifests](Step& step) {
+        [assets, manifests, &builder](Step& step) {
             Tables tables;
             tables.assets = assets;
             for (const Field& field : Fields::Of<DataSources>().fields) {
@@ -125,6 +125,9 @@ void AddTables(Builder& builder) {
             ReadScenes(tables, step);
             ReadTanks(tables, step);
             for (const TableRules& rules : TableRules::All()) step.Exists(OwnCode(rules.file));
+            // The rules also use the game's enums and constants, and its code writes the file.
+            for (const char* folder : {"../src/core", "../src/data", "../src/engine/data"})
+                for (const std::string& code : builder.Find(folder, {".h", ".cpp"})) step.Exists(code);
             std::vector<SourceError> errors;
             for (const Tables::Fault& fault : tables.Check()) errors.emplace_back(fault.file, fault.line, fault.what);
             if (!errors.empty()) throw SourceErrors(std::move(errors));

@@ -218,6 +218,18 @@ TEST_F(TablesTest, ReportsIncompleteAnimalsOfTheAquarium) {
     expect("SpecialFishId: there is no text \"AquariumBiologic_Whale_Des\" in content/texts/en.txt\n");
 }
 
+// The tables are checked with names and numbers from the game's code.
+TEST_F(TablesTest, ChecksAgainAfterChangesInTheCode) {
+    const std::pair<const char*, int> files[] = {{"core/Kinds.h", 2}, {"data/tables/Const.h", 1}, {"framework/text/SystemLanguage.h", 1}};  // with the number of parts that use them
+    for (auto [file, parts] : files) Write(fmt::format("../src/{}", file), "old");
+    ASSERT_EQ(Build(), 0) << said;
+    for (auto [file, parts] : files) {
+        Write(fmt::format("../src/{}", file), "new");
+        EXPECT_EQ(Build(), 0);
+        EXPECT_EQ(said, fmt::format("content: built {} of 3 parts\n", parts)) << file;
+    }
+}
+
 TEST_F(TablesTest, BuildsTheTextsOfMissions) {
     Write("texts/de.txt", "Mission_UpGrade_Machine={0} auf Stufe {1}\nSalmonGrill=Lachsgrill\nMission7=Gleich geschafft\n");
     for (const Mistake& change :

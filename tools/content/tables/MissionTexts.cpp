@@ -54,6 +54,7 @@ std::string MissionPattern(const Sheet& missions, size_t row) {
 
 std::string MissionTexts(Step& step, const Texts& texts) {
     step.Exists(OwnCode(__FILE__));
+    step.Exists("../src/core/Kinds.h");  // parts of the texts' keys
     Sheet missions = Sheet::Read(step, "MissionData");
     Names names(step, texts);
     std::string lines;
