@@ -64,13 +64,22 @@ std::vector<pugi::xml_node> ElementsOf(const std::string& file, Step& step, pugi
     return elements;
 }
 
+// The object's name in the game: without a name of its own, an object has that of its template.
+std::string NameOf(const pugi::xml_node& object, Step& step) {
+    if (const pugi::xml_attribute name = object.attribute("name")) return name.value();
+    for (const char* kind : {"UI", "Prefab", "World", "Effect"}) {
+        pugi::xml_document document;
+        if (auto elements = ElementsOf(fmt::format("templates/{}/{}.xml", kind, object.name()), step, document); !elements.empty()) return NameOf(elements[0], step);
+    }
+    return object.name();
+}
+
 // Reads the names of what tables list: the objects and templates in some scenes, the lagoon's fish, and the places of the sailing adventure.
 void ReadScenes(Tables& tables, Step& step) {
     for (const char* scene : {"ChapterActivityLego", "ChapterTown1"}) {
         pugi::xml_document document;
         for (const pugi::xml_node& element : ElementsOf(fmt::format("scenes/{}.xml", scene), step, document))
-            for (const char* name : {element.name(), element.attribute("name").value()})
-                tables.assets[fmt::format("object in the scene {}:", scene)].insert(name);
+            tables.assets[fmt::format("object in the scene {}:", scene)].insert(NameOf(element, step));
     }
     pugi::xml_document lagoon, route;
     for (const pugi::xml_node& element : ElementsOf("scenes/ChapterNetFish.xml", step, lagoon))
@@ -88,10 +97,10 @@ void ReadTanks(Tables& tables, Step& step) {
     document.load_string(text.c_str());  // ignore mistakes: the step that builds the file reports them
     for (const char* root : {"aquariumBuildingMeshRoot", "aquariumBuildingRoot"})
         for (const pugi::xpath_node& found : document.select_nodes(fmt::format("//*[@name='{}']/*", root).c_str()))
-            tables.assets[fmt::format("object below {} in the scene ChapterActivityAquarium:", root)].insert(found.node().attribute("name").value());
+            tables.assets[fmt::format("object below {} in the scene ChapterActivityAquarium:", root)].insert(NameOf(found.node(), step));
     for (const pugi::xpath_node& found : document.select_nodes("//*[@name='aquariumBuildingRoot']/*/*[@name='Animals']/*")) {
         const pugi::xml_node animal = found.node();
-        tables.tanks[animal.parent().parent().attribute("name").value()].push_back({animal.attribute("name").value(), LineAt(text, size_t(animal.offset_debug()))});
+        tables.tanks[NameOf(animal.parent().parent(), step)].push_back({NameOf(animal, step), LineAt(text, size_t(animal.offset_debug()))});
     }
 }
 

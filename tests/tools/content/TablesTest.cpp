@@ -178,7 +178,7 @@ TEST_F(TablesTest, ReportsBrokenFilesAndMissingRows) {
     expectMissing("templates/UI/SailingRoute.xml", "<EventPoint/><EventPoint/>", R"(EventPoint in templates/UI/SailingRoute.xml for place "3")");
     Remove("templates/UI/EventPoint.xml");
 
-    // At most four lines are printed about one column, so that its mistakes don't hide others.
+    // Only three wrong rows of a column are described, so that its mistakes don't hide others.
     std::string machines = Load("MachineData");
     for (size_t at = 0; (at = machines.find("Machine\t", at)) != std::string::npos;) machines.replace(at, 7, "Engine");
     Write("tables/MachineData.tsv", machines);
@@ -204,18 +204,30 @@ TEST_F(TablesTest, ReportsIncompleteAnimalsOfTheAquarium) {
     Write("scenes/ChapterActivityAquarium.xml", scene);
     ASSERT_EQ(Build(), 0) << said;
 
-    auto misspell = [](std::string text, const std::string& name) { return text.replace(text.find(name), 1, "X"); };
+    auto replace = [](std::string text, const std::string& from, const std::string& to) { return text.replace(text.find(from), from.size(), to); };
     auto expect = [this](const std::string& reported) { EXPECT_NE(said.find(reported), std::string::npos) << "expected: " << reported << "\ntold: " << said; };
-    Write("scenes/ChapterActivityAquarium.xml", misspell(scene, "Dolphin'"));
+    Write("scenes/ChapterActivityAquarium.xml", replace(scene, "Dolphin'", "Xolphin'"));
     EXPECT_EQ(Build(), 1);
     expect("ChapterActivityAquarium.xml:3: the tank \"Coral Hall\" has no animal \"Xolphin\", only Boto, Dolphin, Whale\n");
     expect("MainFishId: there is no object \"Dolphin\" below Animals of the tank \"Coral Hall\"");
-    Write("scenes/ChapterActivityAquarium.xml", scene);
+
+    // Objects may have their names from templates.
+    for (const std::string& row : Split(Load("LegoMachineData"), '\n'))  // if there are templates, this table's must exist, too
+        if (!row.empty() && std::isdigit(row[0])) Write(fmt::format("templates/World/{}.xml", Split(row, '\t')[1]), "<Object/>");
+    Write("templates/World/Hall.xml", "<Object name='Coral Hall'/>");
+    Write("templates/World/SeaAnimal.xml", "<Object name='SeaAnimal'/>");
+    Write("templates/World/Beluga.xml", "<SeaAnimal name='Whale'/>");
+    Write("scenes/ChapterActivityAquarium.xml", replace(replace(scene, "<Object name='Coral Hall'/>", "<Hall/>"), "<Object name='Whale'/>", "<Beluga/>"));
+    EXPECT_EQ(Build(), 0) << said;
 
     std::ifstream file("content/texts/en.txt");
-    Write("texts/en.txt", misspell({std::istreambuf_iterator<char>(file), {}}, "AquariumBiologic_Whale_Des"));
+    std::string texts{std::istreambuf_iterator<char>(file), {}};
+    const std::array missing{"AquariumBiologic_Boto", "AquariumBiologic_Boto_Des", "AquariumBiologic_Whale", "AquariumBiologic_Whale_Des"};
+    for (const std::string key : missing) texts = replace(texts, key + "=", key + "X=");
+    Write("texts/en.txt", texts);
     EXPECT_EQ(Build(), 1);
-    expect("SpecialFishId: there is no text \"AquariumBiologic_Whale_Des\" in content/texts/en.txt\n");
+    for (const char* key : missing) expect(fmt::format("SpecialFishId: there is no text \"{}\" in content/texts/en.txt\n", key));
+    EXPECT_EQ(std::ranges::count(said, '\n'), 4) << "only one row is wrong: " << said;
 }
 
 // The tables are checked with names and numbers from the game's code.

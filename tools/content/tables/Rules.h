@@ -57,7 +57,7 @@ public:
     }
     void WrongFile(std::string file, int line, std::string what) { faults.push_back({std::move(file), line, std::move(what)}); }
 
-    // Runs the one-line rules and, if all of them hold, the functions. Reports at most three mistakes in a column, and then that there are more.
+    // Runs the one-line rules and, if all of them hold, the functions. Reports the mistakes of three rows in a column, and then that there are more.
     std::vector<Fault> Check();
 
 private:
@@ -65,7 +65,7 @@ private:
     void AddFault(const Sheet& sheet, size_t row, std::string_view column, std::string_view what);
 
     std::vector<Fault> faults;
-    std::map<std::string, int, std::less<>> reported;
+    std::map<std::string, std::set<size_t>> wrongRows;  // key: table and column
 };
 
 // The cell that a rule checks. A single value is a list with one entry.
