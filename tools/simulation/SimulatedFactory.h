@@ -86,6 +86,8 @@ private:
     bool IsEvolution(const Place& place, int speedLevel) const;
     bool MayBuild(WharfModel& wharf);
     double BuildPrice(Place& place);
+    // Computes the levels, yields and offers of all lines anew if something has changed. Call it before reading them.
+    void Update();
     void Refresh(Line& line);
     void LookAt(Place& place);
     void LookAtShip(Line& line);

@@ -177,24 +177,28 @@ private:
     }
 
     // ---------------------------------------------------------------- the factory
-    double Earn(Line& line) {
-        if (!line.wharf->IsUnlock()) return 0;
+    // The line's machines that are built, and how many cycles each does in a minute at the levels in the records.
+    std::vector<std::pair<Place*, double>> Cycles(Line& line) {
+        std::vector<std::pair<Place*, double>> working;
+        if (!line.wharf->IsUnlock()) return working;
         LineFlow flow = LineFlow::Of(*line.twin);
-        std::vector<Place*> working;
         for (Place& place : line.places)
             if (place.record.isUnlocked) {
-                working.push_back(&place);
+                working.emplace_back(&place, 0);
                 flow.Add(*place.twin);
             }
-        if (working.empty()) return 0;
-        double coins = 0;
-        for (Place& place : line.places) place.crates = 0;
+        if (working.empty()) return working;
         std::vector<double> cycles = flow.CyclesPerMinute(known_);
-        for (size_t i = 0; i < working.size(); ++i) {
-            coins += cycles[i] * working[i]->twin->WithBuffs(working[i]->twin->GetCurrentIncome()).ToDouble();
-            working[i]->crates = cycles[i] * working[i]->twin->GetCurrentCaseGenerateTimes();
-        }
+        for (size_t i = 0; i < working.size(); ++i) working[i].second = cycles[i];
+        return working;
+    }
+    double Earn(Line& line) {  // coins a minute
+        double coins = 0;
+        for (auto [place, cycles] : Cycles(line)) coins += cycles * place->twin->WithBuffs(place->twin->GetCurrentIncome()).ToDouble();
         return coins;
+    }
+    void CountCrates(Line& line) {
+        for (auto [place, cycles] : Cycles(line)) place->crates = cycles * place->twin->GetCurrentCaseGenerateTimes();
     }
 
     void Refresh() {
@@ -209,6 +213,7 @@ private:
                 place.record.isUnlocked = place.machine->IsUnlocked();
             }
             income_ += line.earned = Earn(line);
+            CountCrates(line);
         }
     }
 
@@ -296,10 +301,10 @@ private:
         for (Line& line : lines_) {
             if (!line.wharf->IsUnlock()) continue;
             line.earned = Earn(line);
+            CountCrates(line);
             for (Place& place : line.places)
                 if (place.machine->IsUnlocked()) OfferLevels(line, place, offers);
             OfferShip(line, offers);
-            Earn(line);  // counts the crates again, because the offers were computed with other levels
         }
         canBuy_ = std::ranges::any_of(offers, [&](const Offer& offer) { return offer.price <= coins; });
         auto worth = [](const Offer& offer) { return offer.gain / offer.price; };
