@@ -41,7 +41,7 @@ public:
             for (int minute = 0; minute < int(visit.seconds / 60); ++minute) Sailing().Model().UpdateCurrentManagerReward();
             Work();
             SailOn();
-            diary_.push_back({.kind = Entry::Kind::Visit, .clock = visit.at, .what = fmt::format("{} of 21 places, ship {}", Sailing().CurrentTargetEvent() - 1, Sailing().Lv())});
+            diary_.push_back({.kind = Entry::Kind::Visit, .clock = visit.at, .what = fmt::format("{} of {} places, ship {}", Sailing().CurrentTargetEvent() - 1, Sailing().GetAllSailingEventModels().size(), Sailing().Lv())});
             if (Sailing().IsAdventureFinish()) return std::floor(visit.at / Day) + 1;
         }
         return 0;
