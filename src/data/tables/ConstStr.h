@@ -14,7 +14,7 @@ inline constexpr std::array<const char*, 39> ShopNodeNameKey{
 constexpr const char *DefaultChapterName = "MapPanel_DefaultChapterName", *DefaultChapterDesc = "MapPanel_DefaultChapterDesc",
                      *MailUrl = "mailto:{0}?subject={1}", *ShopPanel = "ShopPanel_{0}", *ShopPanel_Desc = "ShopPanel_{0}_Desc";
 // Names of the languages, by SystemLanguage.
-inline constexpr std::array<const char*, 43> LanguageStr{
+inline constexpr std::array LanguageStr{
     "Afrikaans", "اللغة العربية", "Euskara", "Беларуская мова", "Български", "Català", "简体中文", "Čeština", "Dansk", "Nederlands",
     "English", "Eesti", "Føroyskt", "Suomi", "Français", "Deutsch", "Ελληνικά", "Hebrew", "Magyar", "Íslenska", "Indonesia", "Italiano",
     "日本語", "한국어", "Latviešu valoda", "Lìgure", "Norsk", "Polski", "Português", "Română", "Русский", "SerboCroatian", "Slovenčina",
