@@ -1,5 +1,4 @@
-# Six of the eighteen languages that have no robot script of their own, on a short and a long phone. Every screen is checked, but no
-# pictures are saved.
+# Languages that have no robot script of their own, on a short and a long phone. Every screen is checked, but no pictures are saved.
 repeat cs hu pl ru sk tr
 start 720x1280 {}
 until MainPanel/Bottom/ShopBtn 6

@@ -129,7 +129,7 @@ TEST_F(BuilderTest, KeepsTheLastGoodOutputWhileSourcesAreBroken) {
              {"texts/da.txt", "\uFEFFa=1\n", "my content/texts/da.txt:1: the file begins with a byte order mark"},
              {"settings/build.txt", "debug.panelCode=1\r\n", "my content/settings/build.txt:1: this line has a Windows line end"},
              {"texts/da.txt", "a=1\nb=\n", "my content/texts/da.txt:2: \"b\" has no text"},
-             {"texts/fi.txt", "a=1\n", "my content/texts/fi.txt: the game would ignore this file: players with the language \"fi\" get the texts of en.txt"},
+             {"texts/xx.txt", "a=1\n", "my content/texts/xx.txt: the game would ignore this file: players with the language \"xx\" get the texts of en.txt"},
              {"templates/UI/Row.xml", "<Image>\n  <Text>\n</Image>\n", "my content/templates/UI/Row.xml:3: "},
              {"templates/style.xml", "<Object>\n</Objec>", "my content/templates/style.xml:2: "},
              {"templates/UI/Row.xml", "", "my content/templates/UI/Row.xml"},
