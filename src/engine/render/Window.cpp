@@ -9,6 +9,7 @@ struct Window::Impl {
     SDL_GLContext context = nullptr;
     std::optional<Rect> safe;
     std::vector<SDL_FingerID> fingers;  // index + 1 is the pointer number; -1 is free
+    std::string typed;                  // by Type(), since the last TakeEvents()
 
     ~Impl() {
         if (context) SDL_GL_DeleteContext(context);
@@ -187,6 +188,11 @@ std::vector<WindowEvent> Window::TakeEvents() {
     std::vector<WindowEvent> out;
     SDL_Event event;
     while (SDL_PollEvent(&event)) impl_->Translate(event, out);
+    if (!impl_->typed.empty()) {
+        WindowEvent& typed = out.emplace_back();
+        typed.kind = WindowEvent::Kind::Text;
+        typed.text = std::exchange(impl_->typed, {});
+    }
     return out;
 }
 
@@ -201,15 +207,7 @@ void Window::StartTextInput(const Rect& where) {
 void Window::StopTextInput() { SDL_StopTextInput(); }
 bool Window::TakesText() const { return SDL_IsTextInputActive(); }
 void Window::Type(const std::string& text) {
-    for (size_t i = 0; i < text.size() && TakesText();) {
-        SDL_Event event{};
-        event.type = SDL_TEXTINPUT;
-        size_t end = i + 1;
-        while (end < text.size() && (text[end] & 0xC0) == 0x80) ++end;
-        text.copy(event.text.text, end - i, i);
-        SDL_PushEvent(&event);
-        i = end;
-    }
+    if (TakesText()) impl_->typed += text;
 }
 void Window::Show() { SDL_GL_SwapWindow(impl_->window); }
 void Window::SetTitle(const std::string& title) { SDL_SetWindowTitle(impl_->window, title.c_str()); }
