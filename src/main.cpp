@@ -93,16 +93,15 @@ void Sleep(double seconds) {
     if (seconds > 0) std::this_thread::sleep_for(std::chrono::duration<double>(seconds));
 }
 
-// The file that keeps the window's size from one start to the next.
-std::string SizeFile() { return (Folders::State() / "window").string(); }
-void ReadSize(WindowSettings& look) {
+// The file that keeps the window's size from one start to the next, and whether it was maximised.
+std::string WindowFile() { return (Folders::State() / "window").string(); }
+void ReadWindow(WindowSettings& look) {
     look.width = look.height = 0;
-    std::ifstream(SizeFile()) >> look.width >> look.height;
+    std::ifstream(WindowFile()) >> look.width >> look.height >> look.maximised;
 }
-void KeepSize(const Window& window) {
-    if (window.IsMaximised()) return;  // a maximised window has the desktop's size, not the one that the player chose
-    Vector2 size = window.DesktopSize();
-    std::ofstream(SizeFile()) << int(size.x) << ' ' << int(size.y) << '\n';
+void KeepWindow(const Window& window) {
+    Vector2 size = window.UsualSize();
+    std::ofstream(WindowFile()) << int(size.x) << ' ' << int(size.y) << ' ' << window.IsMaximised() << '\n';
 }
 
 void ShowIcon(Window& window) {
@@ -228,10 +227,11 @@ int main(int argc, char** argv) {
     WindowSettings look;
     if (arguments.IsTrial()) settings.store = KeyValueStore::InMemory();  // keeps the player's saved game unchanged
     else if (!OpenSavedGame(settings)) return Fail("Tidemill is already running.");
-    else ReadSize(look);
+    else ReadWindow(look);
     if (arguments.size.x > 0) {
         look.width = int(arguments.size.x);
         look.height = int(arguments.size.y);
+        look.maximised = false;
     }
     auto window = Window::Open(look, error);
     if (!window) return Fail("The game's window can't be opened: " + error);
@@ -256,7 +256,7 @@ int main(int argc, char** argv) {
     if (!arguments.IsTrial()) starts.emplace(settings.player);
     ShowIcon(*window);
     Play(*game, *window, arguments, starts);
-    if (!arguments.IsTrial()) KeepSize(*window);
+    if (!arguments.IsTrial()) KeepWindow(*window);
     game->Quit();
     Engine::SetDraw(nullptr);
     return 0;

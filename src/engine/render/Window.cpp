@@ -3,10 +3,12 @@
 #include <SDL2/SDL.h>
 
 static const Vector2 MinSize(270, 480);
+static constexpr float TitleBar = 40;  // space for it, in desktop units
 
 struct Window::Impl {
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
+    Vector2 usualSize{0, 0};  // see UsualSize()
     std::optional<Rect> safe;
     std::vector<SDL_FingerID> fingers;  // index + 1 is the pointer number; -1 is free
     std::string typed;                  // by Type(), since the last TakeEvents()
@@ -21,6 +23,26 @@ struct Window::Impl {
         const char* driver = SDL_GetCurrentVideoDriver();
         return driver && std::string_view(driver) != "offscreen" && std::string_view(driver) != "dummy";
     }
+    Vector2 Size() const {
+        int width = 0, height = 0;
+        SDL_GetWindowSize(window, &width, &height);
+        return {width, height};
+    }
+    int Display() const { return std::max(0, SDL_GetWindowDisplayIndex(window)); }
+    // Doesn't use SDL's flag, because SDL doesn't know when the desktop has switched to full screen.
+    bool IsFullScreen() const {
+        SDL_Rect screen{};
+        return SDL_GetDisplayBounds(Display(), &screen) == 0 && Size().x >= float(screen.w) && Size().y >= float(screen.h);
+    }
+    // Whether the window is maximised or in full screen. Also compares sizes, because SDL's flag is wrong after the window was minimised.
+    bool FillsDesktop() const {
+        if (SDL_GetWindowFlags(window) & SDL_WINDOW_MAXIMIZED) return true;
+        SDL_Rect room{};
+        int top = 0, left = 0, bottom = 0, right = 0;
+        SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right);
+        Vector2 size = Size() + Vector2(left + right, top + bottom);
+        return SDL_GetDisplayUsableBounds(Display(), &room) == 0 && size.x >= float(room.w) && size.y >= float(room.h);
+    }
     Vector2 Pixels() const {
         int width = 0, height = 0;
         SDL_GL_GetDrawableSize(window, &width, &height);
@@ -28,9 +50,8 @@ struct Window::Impl {
     }
     // Converts desktop units from the upper left corner to pixels from the lower left one.
     Vector2 FromDesktop(float x, float y) const {
-        int width = 1, height = 1;
-        SDL_GetWindowSize(window, &width, &height);
-        return FromShare(x / float(std::max(1, width)), y / float(std::max(1, height)));
+        Vector2 size = glm::max(Size(), Vector2(1));
+        return FromShare(x / size.x, y / size.y);
     }
     Vector2 FromShare(float x, float y) const {
         Vector2 size = Pixels();
@@ -57,6 +78,7 @@ struct Window::Impl {
             case SDL_QUIT: add(Kind::Quit); break;
             case SDL_WINDOWEVENT:
                 if (e.window.event == SDL_WINDOWEVENT_FOCUS_LOST) add(Kind::LostFocus);
+                if (e.window.event == SDL_WINDOWEVENT_SIZE_CHANGED && !FillsDesktop()) usualSize = Size();
                 break;
             case SDL_MOUSEBUTTONDOWN:
             case SDL_MOUSEBUTTONUP:
@@ -107,7 +129,7 @@ Window::Window(std::unique_ptr<Impl> impl) : impl_(std::move(impl)) {}
 Window::~Window() = default;
 
 Vector2 Window::SizeWithin(Vector2 room, Vector2 wish) {
-    constexpr float TitleBar = 40, Share = 0.8f, Shape = 9.0f / 16;
+    constexpr float Share = 0.95f, Shape = 9.0f / 16;
     room.y -= TitleBar;
     if (wish.x <= 0 || wish.y <= 0) wish = Vector2(Shape, 1) * room.y * Share;
     if (float scale = std::min(room.x / wish.x, room.y / wish.y); scale < 1) wish *= scale;
@@ -135,14 +157,21 @@ std::unique_ptr<Window> Window::Try(const WindowSettings& settings, std::string&
     }
     auto impl = std::make_unique<Impl>();
     Vector2 size(settings.width, settings.height);
-    if (SDL_Rect room{}; impl->IsSeen() && SDL_GetDisplayUsableBounds(0, &room) == 0) size = SizeWithin({room.w, room.h}, size);
-    else if (size.x <= 0 || size.y <= 0) size = {540, 960};
+    int x = SDL_WINDOWPOS_CENTERED, y = SDL_WINDOWPOS_CENTERED;
+    if (SDL_Rect room{}; impl->IsSeen() && SDL_GetDisplayUsableBounds(0, &room) == 0) {
+        size = SizeWithin({room.w, room.h}, size);
+        x = room.x + (room.w - int(size.x)) / 2;
+        y = room.y + (room.h - int(size.y + TitleBar)) / 2;
+    } else if (size.x <= 0 || size.y <= 0) {
+        size = {540, 960};
+    }
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // the renderer has its own depth buffer
     uint32_t flags = SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI | (settings.resizable ? SDL_WINDOW_RESIZABLE : 0);
-    impl->window = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(size.x), int(size.y), flags);
+    impl->window = SDL_CreateWindow(settings.title.c_str(), x, y, int(size.x), int(size.y), flags);
+    impl->usualSize = size;
     if (impl->window && impl->IsSeen()) SDL_SetWindowMinimumSize(impl->window, int(MinSize.x), int(MinSize.y));
     if (impl->window) impl->context = SDL_GL_CreateContext(impl->window);
     if (!impl->context) {
@@ -150,6 +179,8 @@ std::unique_ptr<Window> Window::Try(const WindowSettings& settings, std::string&
         return nullptr;
     }
     SDL_GL_LoadLibrary(nullptr);  // keeps the library loaded, because unloading it causes trouble in some drivers
+    // SDL_CreateWindow() can also do this. But on Wayland, the first frame then has the wrong size, for which some desktops end the game.
+    if (settings.maximised) SDL_MaximizeWindow(impl->window);
     SDL_GL_SetSwapInterval(settings.verticalSync ? 1 : 0);
     SDL_StopTextInput();
     return std::unique_ptr<Window>(new Window(std::move(impl)));
@@ -158,26 +189,17 @@ std::unique_ptr<Window> Window::Try(const WindowSettings& settings, std::string&
 int Window::Width() const { return int(impl_->Pixels().x); }
 int Window::Height() const { return int(impl_->Pixels().y); }
 
-Vector2 Window::DesktopSize() const {
-    int width = 0, height = 0;
-    SDL_GetWindowSize(impl_->window, &width, &height);
-    return {width, height};
-}
+Vector2 Window::UsualSize() const { return impl_->usualSize; }
 bool Window::IsSeen() const { return impl_->IsSeen(); }
 
 bool Window::IsMinimised() const { return SDL_GetWindowFlags(impl_->window) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN); }
-bool Window::IsMaximised() const {
-    SDL_Rect screen{};
-    bool isKnown = SDL_GetDisplayBounds(std::max(0, SDL_GetWindowDisplayIndex(impl_->window)), &screen) == 0;
-    Vector2 size = DesktopSize();
-    return (SDL_GetWindowFlags(impl_->window) & SDL_WINDOW_MAXIMIZED) || (isKnown && size.x >= float(screen.w) && size.y >= float(screen.h));
-}
+bool Window::IsMaximised() const { return impl_->FillsDesktop() && !impl_->IsFullScreen(); }
 
 double Window::FrameSeconds() const {
     constexpr double Aside = 1.0 / 20;
     if (!(SDL_GetWindowFlags(impl_->window) & SDL_WINDOW_INPUT_FOCUS)) return Aside;
     SDL_DisplayMode mode{};
-    bool isKnown = SDL_GetCurrentDisplayMode(std::max(0, SDL_GetWindowDisplayIndex(impl_->window)), &mode) == 0 && mode.refresh_rate > 0;
+    bool isKnown = SDL_GetCurrentDisplayMode(impl_->Display(), &mode) == 0 && mode.refresh_rate > 0;
     return 0.95 / (isKnown ? mode.refresh_rate : 60);  // below the refresh time, so waiting doesn't miss the vertical sync
 }
 
@@ -197,9 +219,7 @@ std::vector<WindowEvent> Window::TakeEvents() {
 }
 
 void Window::StartTextInput(const Rect& where) {
-    int width = 1, height = 1;
-    SDL_GetWindowSize(impl_->window, &width, &height);
-    Vector2 size = glm::max(impl_->Pixels(), Vector2(1)), units = Vector2(width, height) / size;
+    Vector2 size = glm::max(impl_->Pixels(), Vector2(1)), units = impl_->Size() / size;
     SDL_Rect place{int(where.x * units.x), int((size.y - where.YMax()) * units.y), int(where.width * units.x), int(where.height * units.y)};
     SDL_SetTextInputRect(&place);
     SDL_StartTextInput();
