@@ -1,5 +1,5 @@
 # Functions for ./play, ./test and some scripts in tools/: they install what is missing, compile, and build the content. Source this file
-# from the top folder.
+# from the top folder, with pipefail set.
 # If a step fails, its last message says so in plain words.
 
 # Advice at the end of some error messages: the step may have failed because a power cut has damaged the build.
@@ -35,19 +35,18 @@ isolated() {
 # quietly LOG NOUN PATTERN COMMAND...: runs a command whose output goes to LOG. Shows only its progress: the number of lines that match
 # PATTERN. Fails if the log can't be written, because then the disk is full, and npm reports success although files are missing.
 quietly() {
-  local log=$1 noun=$2 pattern=$3 count=0 last=$SECONDS line status full=0
+  local log=$1 noun=$2 pattern=$3 count=0 last=$SECONDS line full=0
   shift 3
-  { "$@" 2>&1 < /dev/null; echo "status $?"; } | {
-    status=1
+  "$@" 2>&1 < /dev/null | {
     while IFS= read -r line; do
-      case $line in "status "*) status=${line#status } ;; *) printf '%s\n' "$line" >> "$log" || full=1 ;; esac
+      printf '%s\n' "$line" >> "$log" || full=1
       [[ $line =~ $pattern ]] || continue
       count=$((count + 1))
       if [ -t 1 ]; then printf '\r  %s %s' "$count" "$noun"
       elif [ $((SECONDS - last)) -ge 20 ]; then last=$SECONDS; say "  $count $noun"; fi
     done
     if [ -t 1 ]; then printf '\r\033[K'; fi
-    exit "$((status | full))"
+    exit "$full"
   } 2> /dev/null
 }
 
@@ -74,23 +73,19 @@ download_pictures() {
 
 # compile PRESET [TARGET...]: builds the targets in build/PRESET.
 compile() {
-  local folder=build/$1 preset=$1 jobs memory version emptied
+  local folder=build/$1 preset=$1 want jobs memory
   shift
-  # Build files contain their own path, the version of cmake and what it found. After a move or an upgrade, start anew.
-  version=$(isolated cmake --version | sed -nE '1s/.* ([0-9]+\.[0-9]+).*/\1/p')
-  if ! grep -qsxF "CMAKE_HOME_DIRECTORY:INTERNAL=$PWD" "$folder/CMakeCache.txt" || ! grep -qsF "CMake Version $version" "$folder/build.ninja"; then
-    rm -rf "$folder"
-  fi
-  # After a power cut, new files may be empty, but ninja considers them finished. Delete them, except in run/, where the tests leave empty
-  # files. Then run cmake again, because some of the deleted files may belong to it.
-  emptied=$(find "$folder" -path "$folder/run" -prune -o -type f -empty -print -exec rm {} + 2> /dev/null) || true
-  if [ ! -f "$folder/build.ninja" ] || [ CMakePresets.json -nt "$folder/build.ninja" ] || [ tools/prepare.sh -nt "$folder/build.ninja" ] ||
-    [ -n "${installed_some-}$emptied" ]; then
+  # An archive may contain files that are newer than this computer's date. With them, ninja would run cmake again and again.
+  find . -path ./build -prune -o -type f -newermt now -exec touch {} +
+  # The build folder depends on its own path, the version of cmake, the presets, this script and the installed packages. After a power cut,
+  # new files may be empty, but ninja considers them finished. In all these cases, start anew: ccache still has the compiled files.
+  want=$({ pwd && isolated cmake --version && cat CMakePresets.json tools/prepare.sh; } | cksum)
+  if [ "$(cat "$folder/.prepared" 2> /dev/null)" != "$want" ] || [ -n "${installed_some-}$(find "$folder"/{build.ninja,CMakeFiles} -type f -empty)" ]; then
     say "Preparing the build."
-    isolated cmake --preset "$preset" --fresh > build/configure.log 2>&1 || {
-      tail -n 20 build/configure.log >&2
-      stop "The build could not be prepared. The whole output is in build/configure.log."
-    }
+    rm -rf "$folder"
+    isolated cmake --preset "$preset" > build/configure.log 2>&1 || stop "$(tail -n 20 build/configure.log)
+The build could not be prepared. The whole output is in build/configure.log."
+    printf '%s\n' "$want" > "$folder/.prepared"
   fi
   # If ccache can't write to its folder, it fails instead of compiling.
   : > build/empty.c
@@ -100,10 +95,6 @@ compile() {
   jobs=$(nproc)
   if [ "$memory" -lt "$jobs" ]; then jobs=$((memory > 0 ? memory : 1)); fi
   isolated NINJA_STATUS='[%f of %t] ' ninja -C "$folder" -j "$jobs" "$@" || stop "The game could not be compiled. The errors are above. $damaged"
-}
-
-build_content() {
-  "$1/tidemill-content" content build/content || stop "The content could not be built. The errors are above. $damaged"
 }
 
 # Stops if sudo has left files that this user can't change, because the steps below would fail with misleading messages.
@@ -129,8 +120,8 @@ prepare() {
 
 # update PRESET [TARGET...]: installs what is missing, and builds the targets and the content.
 update() {
-  # With these characters in its path, ninja or cmake fail, or they compile everything at each start.
-  local unusable=$'[][`\'"^&$*;<>?|\\[:cntrl:]]'
+  # With these characters in its path, cmake or ccache fail.
+  local unusable=$'[][;$"<>|\\\n]'
   [[ ! $PWD =~ $unusable ]] || stop "The build can't handle the character ${BASH_REMATCH[0]} in the path of this folder. Rename the folder: $PWD"
   [ -w . ] || stop "This folder is not writable: $PWD. Copy it into your home folder, and start the copy."
   check_owner
@@ -143,6 +134,6 @@ update() {
     }
     prepare
     compile "$@"
-    build_content "build/$1"
+    "build/$1/tidemill-content" content build/content || stop "The content could not be built. The errors are above. $damaged"
   ) 9> build/lock
 }

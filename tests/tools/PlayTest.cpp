@@ -1,5 +1,5 @@
-// How ./play prepares and starts a small program in place of the game: on computers with unusual settings, twice at the same time, while a
-// game is open, after a power cut, and when a step fails.
+// How ./play prepares and starts a small program in place of the game: on unusual computers and drives, twice at the same time, while a game
+// is open, after a power cut, and when a step fails.
 #include <fcntl.h>
 #include <gtest/gtest.h>
 #include <sys/file.h>
@@ -89,18 +89,35 @@ TEST_F(PlayTest, SaysHowToGetFilesBackFromRoot) {
     EXPECT_TRUE(said.starts_with(build + " belongs to root") && said.ends_with(" " + build + "\n")) << said;
 }
 
-TEST_F(PlayTest, CompilesFilesThatAPowerCutHasEmptied) {
+TEST_F(PlayTest, StartsTheBuildAnewOnlyIfNeeded) {
     Run("./play");
-    Write("build/play/run/rest", "");
-    Run("truncate -s 0 build/play/CMakeFiles/tidemill.dir/game.c.o build/play/run/rest");
-    const std::string said = Run("./play");
-    EXPECT_TRUE(said.starts_with("Preparing the build.\n") && said.ends_with("\ngame\n")) << said;
-    EXPECT_EQ(Run("./play"), "ninja: Entering directory `build/play'\nninja: no work to do.\ngame\n") << "an empty file in run/ isn't damaged";
+    struct Case {
+        std::string command;
+        bool anew;
+    };
+    for (const auto& [command, anew] : std::vector<Case>{
+             {"touch CMakePresets.json tools/prepare.sh", false},                  // as git does
+             {"mkdir build/play/saves && touch build/play/saves/.lock", false},    // as the tests do
+             {"truncate -s 0 build/play/CMakeFiles/tidemill.dir/game.c.o", true},  // by a power cut
+             {"echo >> CMakePresets.json", true},
+             {"mkdir \"Tom's #1 & x^y\" && mv [!T]* Tom* && cd Tom*", true},
+         }) {
+        const std::string said = Run(command + " && ./play");
+        EXPECT_EQ(said.starts_with("Preparing the build.\n"), anew) << command << '\n'
+                                                                    << said;
+        EXPECT_TRUE(said.ends_with("\ngame\n")) << command << '\n'
+                                                << said;
+    }
+}
+
+TEST_F(PlayTest, BuildsFilesOfTomorrow) {
+    const std::string said = Run("touch -d tomorrow *; ./play");
+    EXPECT_TRUE(said.ends_with("\ngame\n")) << said;
 }
 
 TEST_F(PlayTest, RefusesPathsThatTheBuildCannotHandle) {
-    const std::string said = Run("mkdir \"Tom's games\" && cp -r play tools \"Tom's games\" && \"Tom's games/play\"");
-    EXPECT_EQ(said, "The build can't handle the character ' in the path of this folder. Rename the folder: " + folder.path + "/Tom's games\n");
+    const std::string said = Run("mkdir 'a;b' && cp -r play tools 'a;b' && 'a;b/play'");
+    EXPECT_EQ(said, "The build can't handle the character ; in the path of this folder. Rename the folder: " + folder.path + "/a;b\n");
 }
 
 TEST_F(PlayTest, FailuresSayWhatHelps) {
