@@ -20,6 +20,12 @@ stop() {
   exit 1
 }
 
+# locked ARGUMENT...: whether another process has the lock that flock would take. Some network drives have no locks.
+locked() {
+  flock -n "$@" 2> /dev/null
+  [ $? -eq 1 ]
+}
+
 # isolated [NAME=VALUE...] COMMAND...: runs a command with the system's tools and without the user's variables, except those below. Many
 # others change what compilers, cmake or the tests do.
 isolated() {
@@ -128,10 +134,10 @@ update() {
   mkdir -p build
   # Two starts at the same time would damage each other's files. Only this subshell and the commands in it have the lock, not the game.
   (
-    flock -n 9 || {
+    if locked 9; then
       say "Another terminal is installing or building the game. Waiting until it has finished."
       flock 9
-    }
+    fi
     prepare
     compile "$@"
     "build/$1/tidemill-content" content build/content || stop "The content could not be built. The errors are above. $damaged"

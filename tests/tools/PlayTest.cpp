@@ -115,6 +115,12 @@ TEST_F(PlayTest, BuildsFilesOfTomorrow) {
     EXPECT_TRUE(said.ends_with("\ngame\n")) << said;
 }
 
+TEST_F(PlayTest, StartsOnDrivesWithoutLocks) {
+    Write("bin/flock", "#!/bin/sh\necho 'flock: No locks available' >&2\nexit 71");
+    const std::string said = Run("./play");
+    EXPECT_TRUE(said.starts_with("Downloading pictures and fonts.\n") && said.ends_with("\ngame\n")) << said;
+}
+
 TEST_F(PlayTest, RefusesPathsThatTheBuildCannotHandle) {
     const std::string said = Run("mkdir 'a;b' && cp -r play tools 'a;b' && 'a;b/play'");
     EXPECT_EQ(said, "The build can't handle the character ; in the path of this folder. Rename the folder: " + folder.path + "/a;b\n");
