@@ -127,9 +127,9 @@ prepare() {
 # update PRESET [TARGET...]: installs what is missing, and builds the targets and the content.
 update() {
   # With these characters in its path, cmake or ccache fail.
-  local unusable=$'[][;$"<>|\\\n]'
+  local unusable=$'[][;$"<>|\\\n]' copy="Copy it into your home folder, and start the copy."
   [[ ! $PWD =~ $unusable ]] || stop "The build can't handle the character ${BASH_REMATCH[0]} in the path of this folder. Rename the folder: $PWD"
-  [ -w . ] || stop "This folder is not writable: $PWD. Copy it into your home folder, and start the copy."
+  [ -w . ] || stop "This folder is not writable: $PWD. $copy"
   check_owner
   mkdir -p build
   # Two starts at the same time would damage each other's files. Only this subshell and the commands in it have the lock, not the game.
@@ -138,6 +138,8 @@ update() {
       say "Another terminal is installing or building the game. Waiting until it has finished."
       flock 9
     fi
+    chmod +x build/lock 2> /dev/null || true # fails on most USB sticks
+    [ -x build/lock ] || stop "Programs can't run in this folder: $PWD. $copy"
     prepare
     compile "$@"
     "build/$1/tidemill-content" content build/content || stop "The content could not be built. The errors are above. $damaged"

@@ -131,11 +131,13 @@ TEST_F(PlayTest, FailuresSayWhatHelps) {
         std::string file, text, advice;
     };
     for (const Case& c : std::vector<Case>{
+             {"bin/chmod", "#!/bin/sh", "Programs can't run in this folder: " + folder.path + ". Copy it into your home folder, and start the copy.\n"},  // as on FAT
              {"game.c", "error", "If you have changed nothing, delete the folder build and start again.\n"},
              {"bin/df", "#!/bin/sh\necho 'Avail Mounted on\n 90000 /\n 12 /home'", "The disk is full: only 12 MB are free in /home. The first start needs up to 2.5 GB.\n"},
          }) {
         Write(c.file, c.text);
         const std::string said = Run("./play");
         EXPECT_TRUE(said.ends_with(c.advice)) << said;
+        fs::remove(folder.path + "/" + c.file);
     }
 }
