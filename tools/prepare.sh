@@ -134,6 +134,7 @@ update() {
   mkdir -p build
   # Two starts at the same time would damage each other's files. Only this subshell and the commands in it have the lock, not the game.
   (
+    trap 'exit 130' INT # after Ctrl+C, ninja fails as after an error
     if locked 9; then
       say "Another terminal is installing or building the game. Waiting until it has finished."
       flock 9

@@ -126,6 +126,14 @@ TEST_F(PlayTest, RefusesPathsThatTheBuildCannotHandle) {
     EXPECT_EQ(said, "The build can't handle the character ; in the path of this folder. Rename the folder: " + folder.path + "/a;b\n");
 }
 
+TEST_F(PlayTest, EndsWithoutAdviceAfterCtrlC) {
+    Run("./play");
+    // Ctrl+C interrupts all processes that ./play has started. This program then fails, as ninja does.
+    Write("content.c", "#include <signal.h>\nint main() { signal(SIGINT, SIG_IGN); kill(0, SIGINT); return 1; }");
+    const std::string said = Run("env --default-signal=INT setsid --wait ./play");
+    EXPECT_TRUE(said.ends_with("Linking C executable tidemill-content\n")) << said;
+}
+
 TEST_F(PlayTest, FailuresSayWhatHelps) {
     struct Case {
         std::string file, text, advice;
