@@ -159,11 +159,7 @@ TEST_F(KeyValueStoreTest, KeepsOldOrNewRecordsWhenTheProcessIsKilled) {
         usleep(random() % 800);
         kill(child, SIGKILL);
         waitpid(child, nullptr, 0);
-        int sent = 0;
-        while (read(reports[0], &safe, sizeof safe) == sizeof safe) {
-            reported = std::max(reported, safe);
-            ++sent;
-        }
+        while (read(reports[0], &safe, sizeof safe) == sizeof safe) reported = std::max(reported, safe);
         close(reports[0]);
         auto store = Open();
         int found = WhichSave(*store);
