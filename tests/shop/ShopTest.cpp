@@ -273,12 +273,14 @@ TEST_F(ShopTest, TownChestsCostGems) {
     SetService<IPanels>(&panels);
     for (const char* shopId : {"BuildingChest", "ShopkeeperChest"}) {
         const ShopItemInfo& chest = item(shopId);
+        const int price = int(chest.Price()), inBank = DiamondCollectionModel::Inst().CurrentDiamond();
         panels.chests = 0;
-        player().SetGem(int(chest.Price()) + 1);
+        player().SetGem(2 * price - 1);
         shop().BuyForGems(chest);
         shop().BuyForGems(chest);
-        EXPECT_EQ(player().GetGem(), 1) << shopId;
+        EXPECT_EQ(player().GetGem(), price - 1) << shopId;
         EXPECT_EQ(panels.chests, 1) << shopId;
+        EXPECT_EQ(DiamondCollectionModel::Inst().CurrentDiamond() - inBank, price / 2) << "the piggy bank gets half of the price of " << shopId;
     }
 }
 

@@ -259,6 +259,7 @@ TEST_F(WorldChestsTest, OnlyHarbourChestsBecomeTheTutorialsChest) {
     AppStatic().GameType = GameType::Town;
     ChestReward shopkeepers = ChestReward::Open(C::ShopPanel_SHOPKEEPERCHEST);
     EXPECT_EQ(shopkeepers.Star, 18 * square);
+    while (player().GetCurrentChapterUseIndex() < 3) player().ChangeChapter();  // the harbour's chests now hold 16 times as many stars
     AppStatic().GameType = GameType::Christmas;
     for (auto [type, least, most] : {std::tuple(C::ShopPanel_CHRISTMASFREEGIFT, 10, 20), {C::ShopPanel_CHRISTMASRAREGIFT, 20, 60}}) {
         ChestReward gift = ChestReward::Open(type);

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 #include <signal.h>
+#include <sqlite3.h>
 #include <sys/stat.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -518,6 +519,25 @@ TEST_F(KeyValueStoreTest, LoadsGamesThatItMayOnlyRead) {
         }
         EXPECT_EQ(WhichSave(*KeyValueStore::Open(place.path)), c.isTakenUp ? 6 : 5);
     }
+
+    // A copy from SQLite's VACUUM INTO has another journal mode, in bytes 18 and 19. Opening it as usual changes the mode, which fails on a full
+    // disk.
+    TemporaryFolder place;
+    PutBytes(place.path + "/records.db", std::string(closed[".db"]).replace(18, 2, "\1\1"));
+    sqlite3_vfs& files = *sqlite3_vfs_find("unix");
+    auto refuse = [](int, const void*, std::size_t) {
+        errno = ENOSPC;
+        return ssize_t(-1);
+    };
+    for (const char* write : {"write", "pwrite", "pwrite64"}) files.xSetSystemCall(&files, write, sqlite3_syscall_ptr(+refuse));
+    {
+        auto store = KeyValueStore::Open(place.path);
+        EXPECT_EQ(WhichSave(*store), 5);
+        Save(*store, 6);
+        EXPECT_FALSE(store->Flush());
+        EXPECT_EQ(store->Trouble(), StoreTrouble::DiskFull);
+    }
+    files.xSetSystemCall(&files, nullptr, nullptr);
 }
 
 TEST_F(KeyValueStoreTest, SavesWhenItMayOnlyReadOneOfItsFiles) {
