@@ -91,6 +91,8 @@ TEST_F(ChapterTest, ExitPanelPromisesIncomeOnlyAfterTheShopTutorial) {
         TutorialModel::Inst().SetFinishShopTutorial(isTaught);
         Mgr::uiMgr()->Add(*CFramework::FindPanel("ExitPanel"), true);
         EXPECT_EQ(Scenes::Find("ExitPanel")->Find("Bg/Center/Earns")->ActiveSelf(), isTaught);
+        Engine::Run(1);
+        EXPECT_TRUE(Pointers::IsOverUi(Vector2(Scenes::Find("MainPanel")->Find("Bottom/ShopBtn")->Position()))) << "taps beside the question don't reach the harbour";
         Back();
         Engine::Run(1);
     }

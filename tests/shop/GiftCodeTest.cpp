@@ -65,4 +65,5 @@ TEST_F(GiftCodeTest, PaysEachValidCodeOnce) {
         EXPECT_EQ(player.GetGem() - gems, moreGems) << typed;
         EXPECT_EQ(player.GetStar() - stars, moreStars) << typed;
     }
+    EXPECT_TRUE(Pointers::HitsAt({0, 0}).at(0)->IsChildOf(Mgr::uiMgr()->Get("GetPropsPanel")->m_go())) << "the gifts are in front of the other panels";
 }

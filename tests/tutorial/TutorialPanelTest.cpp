@@ -371,9 +371,9 @@ TEST_F(TutorialPanelTest, ARectangularHoleAcceptsTapsInItsCorners) {
     EXPECT_EQ(openings, 0);
     Engine::Run(1);
     EXPECT_EQ(openings, 1);
-    Vector4 hole = Screen().Hole().Current();
-    EXPECT_NEAR(hole.z - hole.x, 300, 0.1f);
-    EXPECT_NEAR(hole.w - hole.y, 200, 0.1f);
+    const HoleShade& shade = *TutorialPanel::Current()->m_go()->Find("TutorialPanelBGImg")->Get<HoleShade>();
+    EXPECT_LT(glm::length(Targets::Find("Shop")->ToLocal(shade.Object()->ToWorld({shade.GetHole().middle, 0}))), 1) << "the hole shows the button";
+    EXPECT_LT(glm::distance(shade.GetHole().half, Vector2(150, 100)), 0.1f);
     float unit = settings.screen.x / 720;
     for (auto [corner, count] : {std::pair(Vector2(-140, 90), 1), {Vector2(-140, 110), 1}, {Vector2(0, 0), 2}}) {
         Tap(Screen().PointedPixels() + corner * unit);
