@@ -40,6 +40,17 @@ struct LegoLandSceneTest : GameTest {
     }
     static LegoLandModel& Park() { return LegoLandModel::Inst(); }
     static LegoLandSystem& Board() { return LegoLandSystem::Inst(); }
+    static bool IsHeld(const VisitorCom* guest) { return guest->Object()->ActiveInHierarchy() && !guest->GetAgent()->IsActiveAndEnabled(); }
+    // Waits until a visitor stands at the gate of a ride, or rides.
+    VisitorCom* AwaitRider() {
+        auto find = [] {
+            std::vector<VisitorCom*> guests = Scenes::FindAll<VisitorCom>();
+            auto held = std::ranges::find_if(guests, IsHeld);
+            return held == guests.end() ? nullptr : *held;
+        };
+        RunUntil(find, 60);
+        return find();
+    }
     static bool IsHeard(std::string_view sound) {
         Mixer& mixer = Audio::Get();
         return std::ranges::any_of(mixer.Playing(), [&](Mixer::Voice voice) { return mixer.Name(voice) == sound; });
@@ -100,15 +111,9 @@ TEST_F(LegoLandSceneTest, WaitingVisitorsKeepApart) {
 // When a ride changes its look, all riders get off, and the visitors at its gate are next.
 TEST_F(LegoLandSceneTest, WaitingVisitorsRideAfterAChangeOfLook) {
     Enter([] { Park().GetMachineModel(1)->SetMachineLevel(49); });
-    auto isHeld = [](VisitorCom* guest) { return guest->Object()->ActiveInHierarchy() && !guest->GetAgent()->IsActiveAndEnabled(); };
-    VisitorCom* first = nullptr;
-    RunUntil([&] {
-        for (VisitorCom* guest : Scenes::FindAll<VisitorCom>())
-            if (isHeld(guest)) first = guest;
-        return first;
-    }, 60);
+    VisitorCom* first = AwaitRider();
     Park().GetMachineModel(1)->SetMachineLevel(50);
-    EXPECT_LT(RunUntil([&] { return !isHeld(first); }, 60), 2 + 12 + 1) << "the visitor waits for others, rides once and gets off";
+    EXPECT_LT(RunUntil([&] { return !IsHeld(first); }, 60), 2 + 12 + 1) << "the visitor waits for others, rides once and gets off";
 
     std::vector<VisitorCom*> riders;
     RunUntil([&] {
@@ -119,7 +124,13 @@ TEST_F(LegoLandSceneTest, WaitingVisitorsRideAfterAChangeOfLook) {
     Engine::Run(3);
     Park().GetMachineModel(1)->SetMachineLevel(100);
     Engine::Run(2);
-    for (VisitorCom* rider : riders) EXPECT_TRUE(rider->Object()->ActiveInHierarchy() && !isHeld(rider)) << "riders get off when their ride changes its look";
+    for (VisitorCom* rider : riders) EXPECT_TRUE(rider->Object()->ActiveInHierarchy() && !IsHeld(rider)) << "riders get off when their ride changes its look";
+}
+
+TEST_F(LegoLandSceneTest, VisitorsGoHomeAfterTheWaterSlide) {
+    Enter([] { Park().GetMachineModel(7)->SetMachineLevel(1); });
+    VisitorCom* rider = AwaitRider();
+    RunUntil([&] { return !rider->Object()->ActiveInHierarchy(); }, 60);
 }
 
 TEST_F(LegoLandSceneTest, TokenHopsOncePerSquare) {

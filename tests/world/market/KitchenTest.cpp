@@ -383,6 +383,7 @@ TEST_F(KitchenTest, GuestEatsPaysAndTips) {
     ASSERT_TRUE(chair.Tips());
     RunUntil([&] { return !chair.isWorkerFull(); }, 3);
     EXPECT_TRUE(guest->GetAgent()->Enabled()) << "the guest can walk again";
+    RunUntil([&] { return !guest->Object()->ActiveInHierarchy(); }, 60);  // the guest is at home
 
     TipsCom* tips = chair.Tips();
     auto told = Hear(Events::OnClickTips);
