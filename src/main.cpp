@@ -127,18 +127,28 @@ std::string ReadArguments(int count, char** words, Arguments& arguments) {
     return "";
 }
 
-// False if another running game has the saved game open; then that game comes to the front, or a message appears.
-bool OpenSavedGame(GameSettings& settings) {
+// Opens the saved game, and then receives calls of later starts. Returns why the game can't start, or "". If another running game has the
+// saved game open, that game comes to the front.
+std::string OpenSavedGame(GameSettings& settings, std::optional<SingleInstance>& starts) {
     settings.player = Folders::Data().string();
     settings.sound = true;
     try {
         settings.store = KeyValueStore::Open(settings.player);
     } catch (const StoreInUse&) {
-        if (!SingleInstance::Call(settings.player)) Window::ShowMessageBox("Tidemill is already running.");
-        return false;
+        if (SingleInstance::Call(settings.player)) return "Tidemill is already running.";
+        std::string sentences = fmt::format(
+            "The folder of your saved game can't be locked:\n{}\n\n"
+            "If Tidemill is still open, perhaps on another computer, close it first. Otherwise,\n"
+            "the folder is probably on a network drive that can't lock files. To keep your\n"
+            "game on a local disk, always start it like this, with the path of a folder there:\n\n"
+            "XDG_DATA_HOME=/local/folder ./play",
+            settings.player);
+        Window::ShowMessageBox(sentences);
+        return sentences;
     }
     LogFile::Begin(Folders::State());
-    return true;
+    starts.emplace(settings.player);
+    return "";
 }
 
 // Sets what depends on the computer, such as content folder, language, time and screen.
@@ -224,9 +234,10 @@ int main(int argc, char** argv) {
     if (!arguments.IsInWindow() || (arguments.IsTrial() && !hasDisplay)) setenv("SDL_VIDEODRIVER", "offscreen", 0);
 
     GameSettings settings;
+    std::optional<SingleInstance> starts;
     WindowSettings look;
     if (arguments.IsTrial()) settings.store = KeyValueStore::InMemory();  // keeps the player's saved game unchanged
-    else if (!OpenSavedGame(settings)) return Fail("Tidemill is already running.");
+    else if (error = OpenSavedGame(settings, starts); !error.empty()) return Fail(error);
     else ReadWindow(look);
     if (arguments.size.x > 0) {
         look.width = int(arguments.size.x);
@@ -252,8 +263,6 @@ int main(int argc, char** argv) {
     CFramework::FailurePanel::SetMessageBox([](const std::string& sentence) { Window::ShowMessageBox(sentence); });
     if (arguments.arrives) return Arrive(*game, *screen, *window);
     Engine::SetDraw([&] { Draw(*screen, *window); });
-    std::optional<SingleInstance> starts;
-    if (!arguments.IsTrial()) starts.emplace(settings.player);
     ShowIcon(*window);
     Play(*game, *window, arguments, starts);
     if (!arguments.IsTrial()) KeepWindow(*window);

@@ -14,7 +14,7 @@
 #include <string>
 #include <string_view>
 
-// Thrown when another running game has the folder open.
+// Thrown when another running game has the folder open, or when the folder's drive can't lock files.
 struct StoreInUse : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
