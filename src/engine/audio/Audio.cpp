@@ -34,7 +34,7 @@ void Audio::Step(float realSeconds) {
     // Players hear what they look at: their ears are on the ground in the middle of the view.
     if (const WorldCamera* camera = WorldCamera::Active()) {
         CameraView view = camera->View();
-        mixer->SetListener(Ray{view.position, view.turn * Vector3(0, 0, 1)}.AtHeight(0), view.turn * Vector3(1, 0, 0));
+        mixer->SetListener(Ray{view.position, view.turn * Vector3(0, 0, 1)}.AtHeight(0), view.Right());
     }
     mixer->Update(realSeconds);
 }

@@ -122,7 +122,7 @@ Rect WorldFrame::ShownPixels(int width, int height) const {
 }
 
 void WorldFrame::AddBillboard(const Picture* texture, QuadLook look, const Vector3& center, Vector2 size, const Rect& uv, uint32_t color, float degrees) {
-    Vector3 right = camera.turn * Vector3(1, 0, 0), up = camera.turn * Vector3(0, 1, 0);
+    Vector3 right = camera.Right(), up = camera.Up();
     float c = std::cos(Math::Radians(degrees)), s = std::sin(Math::Radians(degrees));
     AddQuad(texture, look, center, (right * c + up * s) * (size.x / 2), (up * c - right * s) * (size.y / 2), uv, color);
 }

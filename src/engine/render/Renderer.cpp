@@ -591,7 +591,7 @@ struct Renderer::Impl {
         if (smooth) hasPast = recentFrames[1].Fit(w, h, 0, true, false, recentFrames[0].depth) && hasPast;
         const CameraView& now = world.camera;
         KeepPast(recentFrames[smooth ? 1 - frameIndex : 0], now);
-        Vector3 right = now.turn * Vector3(1, 0, 0), up = now.turn * Vector3(0, 1, 0);
+        Vector3 right = now.Right(), up = now.Up();
         float side = !smooth ? 0 : frameIndex ? 1 : -1, metres = now.height / float(h);
         CameraView camera = now;
         camera.position += (right + up) * (side * Side * metres);
