@@ -53,7 +53,8 @@ void RedPointManager::InspectAll() {
 }
 
 // ---------------------------------------------------------------- managers
-// Lights the badge of the first manager who can be hired or upgraded. The others who can be keep their badges as they are.
+// Turns on the badge of the first manager who can be hired or upgraded, and turns off those of managers who can't. All other badges stay as
+// they are.
 void RedPointManager::InspectManager() {
     auto canTrain = [world = World()](ManagerModel& manager) {
         if (!manager.CanUpgrade()) return false;
