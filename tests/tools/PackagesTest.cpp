@@ -1,6 +1,8 @@
 // tools/packages.txt and tools/packages.sh: which packages the game needs, and how they get onto computers with other packages.
+#include <fcntl.h>
 #include <fmt/format.h>
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include <filesystem>
 #include <fstream>
@@ -66,15 +68,15 @@ struct InstallationTest : testing::Test {
     }
     void Write(const std::string& name, const std::string& text) { std::ofstream(folder.path + "/" + name) << text; }
 
-    // Runs the commands on a computer with these packages. Returns the exit status and the output.
+    // Runs the commands on a computer with these packages, with the same options of bash as ./play. Returns the exit status and the output.
     std::pair<int, std::string> Run(const std::string& installed, const std::string& commands) {
         Write("status", installed);
-        return RunCommand(fmt::format("here=$PWD; cd {}; APT_CONFIG=$PWD/apt.conf DPKG_ADMINDIR=$PWD bash -euc {} bash \"$here\"", folder.path, ShellWord(commands)));
+        return RunCommand(fmt::format("here=$PWD; cd {}; APT_CONFIG=$PWD/apt.conf DPKG_ADMINDIR=$PWD bash -euo pipefail -c {} bash \"$here\"", folder.path,
+                                      ShellWord(commands)));
     }
     // Installs these needs as an ordinary user. Returns what the script prints, and what apt does.
-    std::string Install(const std::string& installed, const std::string& needs, bool sudo = true) {
-        return Run(installed, fmt::format("id() {{ echo 1000; }}; sudo() {{ {}; }}; . $1/tools/prepare.sh; install_packages {}; cat build/install.log",
-                                          sudo ? "[ $1 = -v ] || \"$@\"" : "false", ShellWord(needs)))
+    std::string Install(const std::string& installed, const std::string& needs, const std::string& sudo = R"([ "$1" = -nv ] || "$@")") {
+        return Run(installed, fmt::format("id() {{ echo 1000; }}; sudo() {{ {}; }}; . \"$1/tools/prepare.sh\"; install_packages {}; cat build/install.log", sudo, ShellWord(needs)))
             .second;
     }
 };
@@ -96,30 +98,44 @@ TEST_F(InstallationTest, KeepsInstalledPackages) {
     }
 }
 
-TEST_F(InstallationTest, NamesWhatIsInTheWay) {
+TEST_F(InstallationTest, ShowsWhatAptSaysIsInTheWay) {
     struct Case {
         std::string installed, need, expected;
     };
     for (const auto& [installed, need, expected] : std::vector<Case>{
-             {Installed("desktop", 1), "server-a", "beside desktop. If you don't need desktop, run as root (su -): apt-get remove desktop\n"},
-             {Installed("library", 0, "hold ok installed"), "library-dev", "on hold: library. To end the hold, run as root (su -): apt-mark unhold library\n"},
-             {Installed("library", 3), "library-dev", "They don't match the installed versions of library."},
+             {Installed("desktop", 1), "server-a", "will be REMOVED:\n  desktop\nE: Packages need to be removed but remove is disabled.\n"},
+             {Installed("library", 0, "hold ok installed"), "library-dev", " library-dev : Depends: library (= 1) but 0 is to be installed\n"},
          }) {
-        const std::string said = Install(installed, need, false);
+        const std::string said = Install(installed, need);
         EXPECT_NE(said.find(expected), std::string::npos) << need << " on a computer with:\n"
                                                           << installed << said;
     }
 }
 
-TEST_F(InstallationTest, PrintsACommandThatRemovesNothingIfSudoIsForbidden) {
-    const std::string desktop = Installed("desktop", 1), mark = "(su -): ", said = Install(desktop, "server-a|server-b", false);
-    ASSERT_NE(said.find(mark), std::string::npos) << said;
-    const std::string installation = Run(desktop, said.substr(said.find(mark) + mark.size())).second;
+TEST_F(InstallationTest, WaitsForOtherInstallations) {
+    const std::string lock = folder.path + "/lists/lock";
+    const int other = open(lock.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
+    ASSERT_EQ(lockf(other, F_LOCK, 0), 0);
+    // The second wait deletes the file. Then apt creates a new one, which isn't locked.
+    const auto [status, said] = Run("", "sleep() { mkdir waited || rm lists/lock; } 2> /dev/null; . \"$1/tools/prepare.sh\"; root=(); apt update -o APT::Get::Simulate=false");
+    EXPECT_EQ(status, 0);
+    EXPECT_EQ(said, "Another program is installing packages. Waiting until it has finished.\n");
+    close(other);
+}
+
+TEST_F(InstallationTest, SaysWhatHelpsWithoutSudo) {
+    const std::string desktop = Installed("desktop", 1);
+    EXPECT_NE(Install(desktop, "sound", "echo sudo: a password is required; false").find("the password with which you log in"), std::string::npos);
+
+    const std::string said = Install(desktop, "server-a|server-b", "echo Sorry, user tom may not run sudo on here.; false");
+    const size_t command = said.find("\nsu - -c ");
+    ASSERT_NE(command, std::string::npos) << said;
+    const std::string installation = Run(desktop, "su() { bash -c \"$3\"; }" + said.substr(command)).second;
     EXPECT_NE(installation.find("Inst server-b"), std::string::npos) << installation;
 }
 
 TEST_F(InstallationTest, FindsWhatIsMissing) {
-    const std::string installed = Installed("a", 1) + Installed("b", 1, "install ok installed\nProvides: c (= 1), d") + Installed("e", 1, "deinstall ok config-files") +
+    const std::string installed = Installed("a", 1) + Installed("b++", 1, "install ok installed\nProvides: c (= 1), d") + Installed("e", 1, "deinstall ok config-files") +
                                   Installed("f", 1, "install ok half-configured") + Installed("g", 1, "install ok installed", "m68k");
-    EXPECT_EQ(Run(installed, ". $1/tools/prepare.sh; missing_packages a b c d 'x|a' e f g 'x|y'").second, "e f g x|y ");
+    EXPECT_EQ(Run(installed, ". \"$1/tools/prepare.sh\"; missing_packages a b++ c d 'x|a' e f g 'x|y'").second, "e f g x|y ");
 }
