@@ -23,9 +23,11 @@ struct Robot::Surface {
     std::unique_ptr<Window> window;
 };
 
-// Makes a new folder for the player's files, so that the same script always plays the same game.
+// Makes a new folder for the player's files, so that the same script always plays the same game. The folder is in memory if possible,
+// because the robot waits for the disk after each frame.
 static std::string MakeFolder() {
-    std::string folder = (std::filesystem::temp_directory_path() / "tidemill-robot-XXXXXX").string();
+    std::filesystem::path memory = "/dev/shm";
+    std::string folder = ((access(memory.c_str(), W_OK) == 0 ? memory : std::filesystem::temp_directory_path()) / "tidemill-robot-XXXXXX").string();
     if (!mkdtemp(folder.data())) throw RobotError("can't create a temporary folder");
     return folder;
 }
@@ -37,7 +39,6 @@ Robot::Robot(std::string content) : folder_(MakeFolder()) {
 
 Robot::~Robot() {
     Leave();
-    settings_.store.reset();
     std::error_code ignored;
     std::filesystem::remove_all(folder_, ignored);
     std::filesystem::remove_all(folder_ + "-saves", ignored);
@@ -100,7 +101,6 @@ void Robot::End(bool asPlayer) {
     else
         Storage::Player().Kill();
     Leave();
-    if (settings_.store && !asPlayer) settings_.store->Restart();  // after the power cut, the store has only what reached the disk
 }
 
 // Several objects may have the same name: prefer a visible one.
