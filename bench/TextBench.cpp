@@ -24,7 +24,7 @@ struct PanelText {
     bool bold;
     bool wrap;
 };
-constexpr PanelText Panel[] = {
+constexpr PanelText PanelTexts[] = {
     {"Scallop Steamer", 46, true, false}, {"Income", 26, false, false}, {"12.4K", 38, true, false}, {"/ min", 26, false, false},
     {"Cooking speed", 30, true, false}, {"1.8 s", 24, false, false}, {"1.7 s", 24, false, false}, {"1.25K", 32, true, false},
     {"Lv 24", 24, true, false}, {"Lv 25", 22, false, false}, {"×2", 26, true, false}, {"Bigger pot", 30, true, false},
@@ -35,7 +35,7 @@ constexpr PanelText Panel[] = {
 };
 
 void LayPanel(Typesetter& typesetter) {
-    for (const PanelText& item : Panel) {
+    for (const PanelText& item : PanelTexts) {
         TextStyle style;
         style.size = item.size;
         style.bold = item.bold;
@@ -105,7 +105,7 @@ static void PanelGlyphs(benchmark::State& state) {
         LayPanel(*typesetter);
         std::vector<GlyphQuad> quads;
         state.ResumeTiming();
-        for (const PanelText& item : Panel) {
+        for (const PanelText& item : PanelTexts) {
             TextStyle style;
             style.size = item.size;
             style.bold = item.bold;
