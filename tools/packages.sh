@@ -69,5 +69,5 @@ su - -c \"apt-get update; apt-get satisfy --no-install-recommends --no-remove$(p
   # apt also fails if it can't configure another package.
   apt satisfy --no-install-recommends --no-remove "${plan[@]}" || [ -z "$(missing_packages "${missing[@]}")" ] ||
     stop "The packages could not be installed. If there is a network connection, apt's last errors say why. Its whole output is in build/install.log.
-$(sed -nE '/^[EW]: /p; /^dpkg: error|REMOVED|unmet/ { p; n; p }' build/install.log | tail -n 6)"
+$(awk '!/^ / { wanted = /^[EW]: |^dpkg: error|REMOVED|unmet/ } wanted' build/install.log | tail -n 15)"
 }

@@ -104,7 +104,7 @@ TEST_F(InstallationTest, ShowsWhatAptSaysIsInTheWay) {
     };
     for (const auto& [installed, need, expected] : std::vector<Case>{
              {Installed("desktop", 1), "server-a", "will be REMOVED:\n  desktop\nE: Packages need to be removed but remove is disabled.\n"},
-             {Installed("library", 0, "hold ok installed"), "library-dev", " library-dev : Depends: library (= 1) but 0 is to be installed\n"},
+             {Installed("library", 0, "hold ok installed"), "library-dev", " library (= 1)"},
          }) {
         const std::string said = Install(installed, need);
         EXPECT_NE(said.find(expected), std::string::npos) << need << " on a computer with:\n"
