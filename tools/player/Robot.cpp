@@ -23,11 +23,11 @@ struct Robot::Surface {
     std::unique_ptr<Window> window;
 };
 
-// Makes a new folder for the player's files, so that the same script always plays the same game. The folder is in memory if possible,
-// because the robot waits for the disk after each frame.
+// Makes a new folder for the player's files, so that the same script always plays the same game. The folder is in TMPDIR or, without this
+// variable, in memory if possible, because the robot waits for the disk after each frame.
 static std::string MakeFolder() {
-    std::filesystem::path memory = "/dev/shm";
-    std::string folder = ((access(memory.c_str(), W_OK) == 0 ? memory : std::filesystem::temp_directory_path()) / "tidemill-robot-XXXXXX").string();
+    bool isInMemory = !std::getenv("TMPDIR") && access("/dev/shm", W_OK) == 0;
+    std::string folder = ((isInMemory ? "/dev/shm" : std::filesystem::temp_directory_path()) / "tidemill-robot-XXXXXX").string();
     if (!mkdtemp(folder.data())) throw RobotError("can't create a temporary folder");
     return folder;
 }
