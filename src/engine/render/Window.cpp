@@ -29,7 +29,7 @@ struct Window::Impl {
         return {width, height};
     }
     int Display() const { return std::max(0, SDL_GetWindowDisplayIndex(window)); }
-    // Doesn't use SDL's flag, because SDL doesn't know when the desktop has switched to full screen.
+    // Compares sizes, because SDL doesn't set its flag if the desktop has switched to full screen.
     bool IsFullScreen() const {
         SDL_Rect screen{};
         return SDL_GetDisplayBounds(Display(), &screen) == 0 && Size().x >= float(screen.w) && Size().y >= float(screen.h);
