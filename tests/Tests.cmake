@@ -9,7 +9,7 @@ set_target_properties(tests PROPERTIES LINK_DEPENDS  # some tests run these prog
 
 enable_testing()
 include(GoogleTest)
-gtest_discover_tests(tests WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} DISCOVERY_MODE PRE_TEST NO_PRETTY_VALUES)
+gtest_discover_tests(tests WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 100 NO_PRETTY_VALUES)
 
 # The robot's scripts share the games that tidemill-economy plays. Delete those of the last run first. The scripts take longest, so they
 # begin before the other tests.
