@@ -49,7 +49,7 @@ install_packages() {
   read -ra missing <<< "$(missing_packages "$@")"
   [ "${#missing[@]}" -gt 0 ] || return 0
   if [ "$(id -u)" -ne 0 ]; then
-    # With -n, sudo says whether this user may use it, and doesn't ask for the password.
+    # With -n, sudo reports whether this user may use it, without asking for the password.
     if ! answer=$(LC_ALL=C sudo -nv 2>&1) && [[ $answer != *"password is required"* ]]; then
       plan_installation "${missing[@]}"
       stop "Some packages are missing, and you can't use sudo here. Run this command, which needs root's password, and start again afterwards:
