@@ -28,7 +28,7 @@ class BaseBehavior : public BaseFSMCom {
     REFLECTED
 public:
     using Action = SupportBehavior::Action;
-    virtual void AddListener(Events evt, EvtDispatcher::Handler cb) { EvtDispatcher::AddListener(evt, std::move(cb), false); }
+    virtual void AddListener(Events evt, EvtDispatcher::Handler cb) { EvtDispatcher::AddListener(evt, std::move(cb)); }
     virtual void RemoveListener(Events evt, const EvtDispatcher::Handler& cb) { EvtDispatcher::RemoveListener(evt, cb); }
     virtual void AddCbAfter(float s, Action cb, bool unscaleTime) { SupportBehavior::AddCallbackAfter(s, std::move(cb), unscaleTime); }
     virtual void RemoveCbAfter(const Action& cb) { SupportBehavior::RemoveCallback(cb); }

@@ -8,7 +8,7 @@
 namespace EvtDispatcher {
 using Handler = Callback<void(const EventArgs&)>;
 
-void AddListener(Events evt, Handler cb, bool isSceneChange);
+void AddListener(Events evt, Handler cb, bool isSceneChange = false);
 // Removes all listeners of this key that are equal to `cb`.
 void RemoveListener(Events evt, const Handler& cb);
 void RemoveListener(Events evt);

@@ -62,8 +62,8 @@ void OrderItem::Init(GameObject* gameObject, bool isAuto, OrderManagerBase& orde
     m_panel->ChestBtn->OnClickCB = {this, [this] { WatchVideo("ChestOrder", {NoOwner, [desk = _orderManager, index = _currentSelectedInfo] { Take(desk, index); }}); }};
     m_panel->DoubleBtn->SetTitle(Localized("Common_Valuex2"));
     m_panel->DoubleBtn->OnClickCB = {this, [this] { WatchVideo("DoubleOrderReward", {NoOwner, [desk = _orderManager] { Double(desk); }}); }};
-    EvtDispatcher::AddListener(Events::OnTruckAddCase, {this, &OrderItem::OnTruckAddCase}, false);
-    for (Events news : {Events::OnUnlockManager, Events::OnManagerLvChange, Events::OnUpdateUI, Events::UpdateBuffInfo}) EvtDispatcher::AddListener(news, {this, &OrderItem::UpdateView}, false);
+    EvtDispatcher::AddListener(Events::OnTruckAddCase, {this, &OrderItem::OnTruckAddCase});
+    for (Events news : {Events::OnUnlockManager, Events::OnManagerLvChange, Events::OnUpdateUI, Events::UpdateBuffInfo}) EvtDispatcher::AddListener(news, {this, &OrderItem::UpdateView});
     UpdateView();
 }
 

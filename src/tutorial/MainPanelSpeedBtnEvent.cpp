@@ -7,7 +7,7 @@
 FIELDS_OF(MainPanelSpeedBtnEvent, Component, effect_, hand_, fullImage_, CircleTrans_, fillImage_, OpenTween_, MaxContainer_, CurContainer_)
 FIELDS_OF(SpeedBtnEvent, Component)
 
-void MainPanelSpeedBtnEvent::Start() { EvtDispatcher::AddListener(Events::OnTutorial, {this, &MainPanelSpeedBtnEvent::OnContainerLess}, false); }
+void MainPanelSpeedBtnEvent::Start() { EvtDispatcher::AddListener(Events::OnTutorial, {this, &MainPanelSpeedBtnEvent::OnContainerLess}); }
 void MainPanelSpeedBtnEvent::OnEnable() { ShowHand(true); }
 void MainPanelSpeedBtnEvent::OnDisable() { OnContainerLess(); }
 

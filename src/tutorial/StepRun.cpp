@@ -269,7 +269,7 @@ private:
     void Start() override {
         panel_.ShowGame(false);
         CFramework::SetActiveFaded(*screen_.SpeedBtn->Object(), !step_.withoutSpeedUp);
-        EvtDispatcher::AddListener(step_.event, {this, &FollowRun::Finish}, false);
+        EvtDispatcher::AddListener(step_.event, {this, &FollowRun::Finish});
     }
     void Update() override {
         constexpr float Patience = 0.5f;  // seconds for the target to appear, for example a worker who is about to start

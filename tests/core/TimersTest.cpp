@@ -40,7 +40,7 @@ TEST(TimeScaleStatic, PausesAndResumes) {
     Context fresh;
     std::string log;
     auto hear = [&](Events key, char mark) {
-        EvtDispatcher::AddListener(key, {NoOwner, [&log, mark] { log += fmt::format("{}{} ", mark, Clock::TimeScale()); }}, false);
+        EvtDispatcher::AddListener(key, {NoOwner, [&log, mark] { log += fmt::format("{}{} ", mark, Clock::TimeScale()); }});
     };
     hear(Events::OnPauseGame, 'p');
     hear(Events::OnResumeGame, 'r');
@@ -64,8 +64,8 @@ TEST(TimeScaleStatic, PausesAndResumes) {
 TEST(TimeScaleStatic, ContinuesWhenTheLastPauseHasEnded) {
     Context fresh;
     int paused = 0, resumed = 0;
-    EvtDispatcher::AddListener(Events::OnPauseGame, {NoOwner, [&] { ++paused; }}, false);
-    EvtDispatcher::AddListener(Events::OnResumeGame, {NoOwner, [&] { ++resumed; }}, false);
+    EvtDispatcher::AddListener(Events::OnPauseGame, {NoOwner, [&] { ++paused; }});
+    EvtDispatcher::AddListener(Events::OnResumeGame, {NoOwner, [&] { ++resumed; }});
     auto film = std::make_unique<Tracked>();
     Tracked letter;
     TimeScaleStatic::PauseGame(*film);

@@ -42,7 +42,7 @@ TEST(NotificationsTest, NeedPermission) {
     static std::string said;
     said.clear();
     CFramework::NotificationManager::SetPlayerSteps([] { said += "stored "; }, [] { said += "asked "; });
-    EvtDispatcher::AddListener(Events::OnNotificationChange, {owner, [] { said += "told "; }}, false);
+    EvtDispatcher::AddListener(Events::OnNotificationChange, {owner, [] { said += "told "; }});
     notifications.ChangeNotification(0);
     notifications.ChangeNotification(1);
     phone.isPermitted = true;

@@ -24,7 +24,7 @@ TEST(EventMissionsTest, CountOnlyTheirOwnTarget) {
     missions.Initial({std::make_shared<Mission>(1, Line::First, Target::Money), std::make_shared<Mission>(2, Line::Second, Target::Dice),
                       std::make_shared<Mission>(3, Line::Second, Target::Money)});
     int news = 0;
-    EvtDispatcher::AddListener(Events::UpdateMission, {NoOwner, [&](const EventArgs&) { ++news; }}, false);
+    EvtDispatcher::AddListener(Events::UpdateMission, {NoOwner, [&](const EventArgs&) { ++news; }});
     missions.UpdateMissionByTargetType(Target::Money, 5);
     missions.UpdateMissionByTargetType(Target::Money, 2, 7);
     EXPECT_EQ(news, 2);

@@ -11,9 +11,9 @@
 namespace {
 struct Hearer : Tracked {
     Hearer() {
-        EvtDispatcher::AddListener(Events::OnCurrencyChange, {this, &Hearer::Currency}, false);
-        EvtDispatcher::AddListener(Events::OnMainMoneyChange, {this, [this](const EventArgs&) { heard += "plain"; }}, false);
-        EvtDispatcher::AddListener(Events::OnUpdateUI, {this, [this](const EventArgs&) { heard += "panels"; }}, false);
+        EvtDispatcher::AddListener(Events::OnCurrencyChange, {this, &Hearer::Currency});
+        EvtDispatcher::AddListener(Events::OnMainMoneyChange, {this, [this](const EventArgs&) { heard += "plain"; }});
+        EvtDispatcher::AddListener(Events::OnUpdateUI, {this, [this](const EventArgs&) { heard += "panels"; }});
     }
     void Currency(const EventArgs& args) {
         heard += fmt::format("{}{}", args.Get<int>(0), args.Get<bool>(1) ? "!" : "");

@@ -43,7 +43,7 @@ protected:
             std::vector<int> ids;
         } shown;
         auto show = [&](const EventArgs& args) { shown.ids.push_back(args.Get<BubbleInfo*>(0)->SId); };
-        EvtDispatcher::AddListener(Events::OnAddUnlockTipBubble, {&shown, show}, false);
+        EvtDispatcher::AddListener(Events::OnAddUnlockTipBubble, {&shown, show});
         player().InspectCanUnlockTip();
         return shown.ids;
     }

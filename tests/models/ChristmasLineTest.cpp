@@ -98,7 +98,7 @@ TEST_F(ChristmasLineTest, ShowsABubbleForTheNextMachine) {
         std::vector<int> ids;
     } shown;
     auto show = [&](const EventArgs& args) { shown.ids.push_back(args.Get<BubbleInfo*>(0)->SId); };
-    EvtDispatcher::AddListener(Events::OnAddUnlockTipBubble, {&shown, show}, false);
+    EvtDispatcher::AddListener(Events::OnAddUnlockTipBubble, {&shown, show});
     player().SetChristmasMoney(149, false);
     EXPECT_EQ(shown.ids, std::vector<int>{});
     player().SetChristmasMoney(150, false);  // a change of the coins updates the bubble

@@ -92,8 +92,8 @@ TEST_F(PlayerTest, AMachinesUpgradeIsReportedInOrder) {
     witness.Listen(Events::OnMachineUpgrade, "upgrade");
     witness.Listen(Events::OnMachineSpeedEvol, "evolution");
     EvtDispatcher::AddListener(Events::OnMachineIncomeEvol, {&witness, [&](const EventArgs& args) {
-        witness.Hear(fmt::format("evolution {} {}", args.Get<int>(0), args.Get<MachineModel*>(1)->GetCurrentIncomeLv()));
-    }}, false);
+                                                                 witness.Hear(fmt::format("evolution {} {}", args.Get<int>(0), args.Get<MachineModel*>(1)->GetCurrentIncomeLv()));
+                                                             }});
     auto hear = [&](int id, int lv) { witness.Hear(fmt::format("callback {} {}", id, lv)); };
     SeafoodActionCaller::Instance().OnMachineIncomeUpgrade.Add({&witness, hear});
     SeafoodActionCaller::Instance().OnMachineSpeedUpgrade.Add({&witness, hear});

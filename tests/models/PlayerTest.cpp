@@ -17,8 +17,8 @@ TEST_F(PlayerTest, BalanceChangesAreReportedAndPricesSubtracted) {
         void Currency(const EventArgs& args) { heard += fmt::format("{}{} ", args.Get<int>(0), args.Get<bool>(1) ? "!" : ""); }
         void Plain(const EventArgs&) { heard += "plain "; }
     } hearer;
-    EvtDispatcher::AddListener(Events::OnCurrencyChange, {&hearer, &Hearer::Currency}, false);
-    EvtDispatcher::AddListener(Events::OnMainMoneyChange, {&hearer, &Hearer::Plain}, false);
+    EvtDispatcher::AddListener(Events::OnCurrencyChange, {&hearer, &Hearer::Currency});
+    EvtDispatcher::AddListener(Events::OnMainMoneyChange, {&hearer, &Hearer::Plain});
     player().SetMoney(-5, true);
     player().SetMoney(70, false);
     player().SetGem(30, true);
@@ -148,7 +148,7 @@ TEST_F(PlayerTest, ThePlayerIsSavedEveryFourSeconds) {
         int saves = 0;
         void Count(const EventArgs&) { ++saves; }
     } counter;
-    auto listen = [&] { EvtDispatcher::AddListener(Events::OnSavePlayerInfo, {&counter, &Counter::Count}, false); };
+    auto listen = [&] { EvtDispatcher::AddListener(Events::OnSavePlayerInfo, {&counter, &Counter::Count}); };
     listen();
     player().Save();
     for (int i = 0; i < 16; ++i) Engine::Step(0.25);

@@ -23,10 +23,10 @@ struct Witness : Tracked {
     // Records an event under this name, with up to `numbers` of its arguments.
     void Listen(Events event, const std::string& name, size_t numbers = 1) {
         EvtDispatcher::AddListener(event, {this, [this, name, numbers](const EventArgs& args) {
-            std::string text = name;
-            for (size_t i = 0; i < std::min(numbers, args.Count()); ++i) text += fmt::format(" {}", args.Get<int>(i));
-            Hear(text);
-        }}, false);
+                                               std::string text = name;
+                                               for (size_t i = 0; i < std::min(numbers, args.Count()); ++i) text += fmt::format(" {}", args.Get<int>(i));
+                                               Hear(text);
+                                           }});
     }
     std::vector<std::string> Heard() { return std::exchange(heard, {}); }
 

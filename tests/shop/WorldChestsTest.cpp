@@ -289,7 +289,7 @@ TEST_F(WorldChestPanelTest, TutorialContinuesAfterTheSummary) {
     struct : Tracked {
         int tutorials = 0;
     } below;
-    EvtDispatcher::AddListener(Events::OnTutorialOpenTownChest, {&below, [&] { ++below.tutorials; }}, false);
+    EvtDispatcher::AddListener(Events::OnTutorialOpenTownChest, {&below, [&] { ++below.tutorials; }});
     for (C type : {C::ShopPanel_BUILDINGCHEST, C::ShopPanel_GOLDBARREL}) ChestOpenPanel::OpenChest(type);
     auto* panel = Mgr::uiMgr()->Get<ChestOpenPanel>();
     AppStatic().OpenTutorialTownChest = true;

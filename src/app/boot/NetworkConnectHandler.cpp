@@ -62,7 +62,7 @@ void NetworkConnectHandler::Start() {
 void NetworkConnectHandler::Listen() {
     for (Events answer : {Events::OnRCFetched, Events::OnRCRefresh}) {
         EvtDispatcher::RemoveListener(answer, {this, &NetworkConnectHandler::OnRCChange});
-        EvtDispatcher::AddListener(answer, {this, &NetworkConnectHandler::OnRCChange}, false);
+        EvtDispatcher::AddListener(answer, {this, &NetworkConnectHandler::OnRCChange});
     }
 }
 

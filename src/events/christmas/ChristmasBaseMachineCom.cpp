@@ -27,7 +27,7 @@ FIELDS_OF(ChristmasBaseMachineCom, ProcessingMachineCom)
 void ChristmasBaseMachineCom::Init(MachineModel* machineModel) {
     ProcessingMachineCom::Init(machineModel);
     RegisterPosition();
-    EvtDispatcher::AddListener(Events::OnOpenChristmasMainPanel, {this, &ChristmasBaseMachineCom::InitMachineBubble}, false);
+    EvtDispatcher::AddListener(Events::OnOpenChristmasMainPanel, {this, &ChristmasBaseMachineCom::InitMachineBubble});
 }
 
 void ChristmasBaseMachineCom::OnMachineUnlock(const EventArgs& args) {

@@ -59,12 +59,12 @@ void ChristmasInitCom::Build() {
     tree_ = Need<ChristmasAreaManagerCom>(Object(), "ChristmasArea");
     tree_->ShowAnim(village.GetBingoMapFinish(), true);
     AppStatic().ChristmasOpenTreeAnim = false;  // the tree already shows all full boards
-    for (Events news : {Events::OnUpdateUI, Events::OnMainMoneyChange}) EvtDispatcher::AddListener(news, {this, &ChristmasInitCom::PointAtMachine}, false);
-    EvtDispatcher::AddListener(Events::OnOpenChristmasMainPanel, {this, &ChristmasInitCom::Welcome}, false);
+    for (Events news : {Events::OnUpdateUI, Events::OnMainMoneyChange}) EvtDispatcher::AddListener(news, {this, &ChristmasInitCom::PointAtMachine});
+    EvtDispatcher::AddListener(Events::OnOpenChristmasMainPanel, {this, &ChristmasInitCom::Welcome});
     EvtDispatcher::AddListener(Events::OnChristmasTreeUpgrade, {this, [this] {
                                                                     growing_.Stop();
                                                                     growing_ = GrowTree();
-                                                                }}, false);
+                                                                }});
     if (!village.GetFirstOpenTime()) Service<IAnalytics>().EventOfDay(Const::Christmas_FirstOpen);
     village.SetFirstOpenTime(true);
 }

@@ -23,7 +23,7 @@ FIELDS_OF(ChristmasThemeColorCom, Component, originSprite, christmasSprite, spri
 
 void ChristmasThemeColorCom::Awake() {
     if (!Object()->Get<Graphic>()) return Log::Error("ChristmasThemeColorCom needs an image or a text on {}", Object()->Path());
-    EvtDispatcher::AddListener(Events::UpdateThemeColor, {this, &ChristmasThemeColorCom::UpdateThemeColor}, false);
+    EvtDispatcher::AddListener(Events::UpdateThemeColor, {this, &ChristmasThemeColorCom::UpdateThemeColor});
     UpdateThemeColor();
 }
 

@@ -38,7 +38,7 @@ void ChristmasWharfCom::Init(WharfModel* model) {
     if (isLate) model->SetUnlock(true);
     WharfCom::Init(model);
     if (isLate) Report();
-    EvtDispatcher::AddListener(Events::OnMachineUnlock, {this, &ChristmasWharfCom::OnMachineUnlock}, false);
+    EvtDispatcher::AddListener(Events::OnMachineUnlock, {this, &ChristmasWharfCom::OnMachineUnlock});
 }
 
 // [machine id]

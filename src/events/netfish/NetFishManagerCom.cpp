@@ -32,10 +32,10 @@ void NetFishManagerCom::Initialize() {
     onGameStateChange.Add({pool.Get(), &NetFishPoolCom::OnGameStateChanged});
     NetFishing().GetFishingUpgradeEvent(NetFishModel::UpgradeType::FishingSpeed).Add({this, &NetFishManagerCom::UpdateFishingSpeed});
     NetFishing().GetFishingUpgradeEvent(NetFishModel::UpgradeType::FishGenerateSpeed).Add({this, &NetFishManagerCom::UpdatePoolLv});
-    EvtDispatcher::AddListener(Events::OnNetFishClickPull, {this, &NetFishManagerCom::OnNetFishClickPull}, false);
-    EvtDispatcher::AddListener(Events::OnNetFishClickPlay, {this, &NetFishManagerCom::OnNetFishClickPlay}, false);
-    EvtDispatcher::AddListener(Events::OnNetFishGamePause, {this, &NetFishManagerCom::OnNetFishGamePause}, false);
-    EvtDispatcher::AddListener(Events::OnNetFishGameFinish, {this, &NetFishManagerCom::OnGameFinish}, false);
+    EvtDispatcher::AddListener(Events::OnNetFishClickPull, {this, &NetFishManagerCom::OnNetFishClickPull});
+    EvtDispatcher::AddListener(Events::OnNetFishClickPlay, {this, &NetFishManagerCom::OnNetFishClickPlay});
+    EvtDispatcher::AddListener(Events::OnNetFishGamePause, {this, &NetFishManagerCom::OnNetFishGamePause});
+    EvtDispatcher::AddListener(Events::OnNetFishGameFinish, {this, &NetFishManagerCom::OnGameFinish});
 }
 
 void NetFishManagerCom::UpdateFishingSpeed() { net->UpdatePullingSpeed(_fishingSpeed = NetFishing().GetFishingSpeed()); }

@@ -21,7 +21,7 @@ static int LevelOf(eManagerType type) {
 
 void NetFishNetCom::Initialize() {
     SetNetLv(Player().GetNetFishLinesLevel());
-    EvtDispatcher::AddListener(Events::OnManagerLvChange, {this, &NetFishNetCom::OnManagerLvUp}, false);
+    EvtDispatcher::AddListener(Events::OnManagerLvChange, {this, &NetFishNetCom::OnManagerLvUp});
     Relax();
     _bubbleInfo.Icon = "ManagerTC/ic_skill_node_leaf";
     _bubbleInfo.IsFirst = true;
@@ -121,7 +121,7 @@ Routine NetFishNetCom::ShowLuckBubble(float delay) {
     if (LevelOf(eManagerType::NetFishLucky) >= BestLuck || NetFishModel::Inst().LuckBubbleShowTimes() >= MaxTimes) co_return;
     _dialogShowed = true;
     co_await Seconds(delay);
-    EvtDispatcher::AddListener(Events::OnBackToMain, {this, &NetFishNetCom::OnBackToMain}, false);
+    EvtDispatcher::AddListener(Events::OnBackToMain, {this, &NetFishNetCom::OnBackToMain});
 }
 
 void NetFishNetCom::OnBackToMain() {

@@ -11,7 +11,7 @@
 
 FIELDS_OF(NetFishWorkerManagerCom, Component, leftWorkerList, rightWorkerList)
 
-void NetFishWorkerManagerCom::Awake() { EvtDispatcher::AddListener(Events::OnNetFishGameCaught, {this, &NetFishWorkerManagerCom::OnNetFishGameCaught}, false); }
+void NetFishWorkerManagerCom::Awake() { EvtDispatcher::AddListener(Events::OnNetFishGameCaught, {this, &NetFishWorkerManagerCom::OnNetFishGameCaught}); }
 
 void NetFishWorkerManagerCom::SetLv(int lv) {
     // SpecialPosition centres three pairs of workers. Any other number of pairs uses NormalPosition.

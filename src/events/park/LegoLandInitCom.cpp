@@ -37,7 +37,7 @@ void LegoLandInitCom::Build() {
     legoManager().Initialize();
     Scenes::FindFirst<LegoMonopolyManagerCom>()->Initialize();
     for (const auto& mission : LegoLandMissions::Inst().GetAllMissions()) mission->CheckProgress();
-    EvtDispatcher::AddListener(Events::OnBackToMain, {this, &LegoLandInitCom::StepBack}, false);
+    EvtDispatcher::AddListener(Events::OnBackToMain, {this, &LegoLandInitCom::StepBack});
 }
 
 // Zooms out to the whole board, once per visit.

@@ -67,7 +67,7 @@ LegoMonopolyNode::LegoMonopolyNode(const LegoMonopolyPartModel<T>& partModel, Ga
     partCom->SetMonopolyTypes(MonopolyTypes());
     OnChangeLanguage();
     partCom->ShowTittle(false, 0);
-    EvtDispatcher::AddListener(Events::ChangeLanguage, {this, &LegoMonopolyNode::OnChangeLanguage}, false);
+    EvtDispatcher::AddListener(Events::ChangeLanguage, {this, &LegoMonopolyNode::OnChangeLanguage});
 }
 
 void LegoMonopolyNode::OnChangeLanguage() { partCom->SetTittle(GetPartTittle(MonopolyTypes())); }

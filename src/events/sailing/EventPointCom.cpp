@@ -15,7 +15,7 @@ static void FadeTo(Graphic* graphic, float alpha, float seconds) {
 
 void EventPointCom::Initial(SailingEventModel& sailingEvent, const EventPointCom* before) {
     m_eventModel = &sailingEvent;
-    EvtDispatcher::AddListener(Events::OnSailingEventFinish, {this, &EventPointCom::OnEventsFinish}, false);
+    EvtDispatcher::AddListener(Events::OnSailingEventFinish, {this, &EventPointCom::OnEventsFinish});
     selfButton->OnClick().Add({this, &EventPointCom::ClickSelfButton});
     TakeDots(before);
     UpdateEventView();

@@ -21,7 +21,7 @@ FIELDS_OF(ManagerCellItemCom, PanelView)
 void ManagerCellItem::Init(GameObject* cell) {
     BaseItemAdapter::Init(cell);
     m_panel = Need<ManagerCellItemCom>(cell);
-    EvtDispatcher::AddListener(Events::OnShowManagerReward, {this, &ManagerCellItem::OnShowManagerReward}, false);
+    EvtDispatcher::AddListener(Events::OnShowManagerReward, {this, &ManagerCellItem::OnShowManagerReward});
 }
 
 void ManagerCellItem::UpdateView(int at, const ItemValue& param) {

@@ -62,7 +62,7 @@ SailingAdventureSystem::SailingAdventureSystem() {
 void SailingAdventureSystem::Listen() {
     EvtDispatcher::AddListener(Events::OnManagerLvChange, {this, [this] {
                                                                if (IsInited()) m_model->UpdatePerMinRewardPoint();
-                                                           }}, false);
+                                                           }});
 }
 
 // Called at each start of the harbour, when another saved game is loaded, and when the event opens.

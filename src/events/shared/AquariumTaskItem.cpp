@@ -38,7 +38,7 @@ void AquariumTaskItemCom::ShowComplete() {
 void AquariumTaskItem::Init(GameObject* gameObject) {
     BaseItemAdapter::Init(gameObject);
     m_panel = gameObject->Get<AquariumTaskItemCom>();
-    EvtDispatcher::AddListener(Events::ChangeLanguage, {this, &AquariumTaskItem::RefreshTxt}, false);
+    EvtDispatcher::AddListener(Events::ChangeLanguage, {this, &AquariumTaskItem::RefreshTxt});
 }
 
 void AquariumTaskItem::RefreshTxt() {

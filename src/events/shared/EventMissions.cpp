@@ -18,9 +18,9 @@ void EventMissions::Awake() {
     foldButton_->SetActive(false);
     Need<Button>(foldButton_.Get())->OnClick().Add({this, [this] { ChangeSize(true); }});
     list_->SetItemType<AquariumTaskItem>();
-    for (Events news : {Events::UpdateMission, Events::OnUpdateUI}) EvtDispatcher::AddListener(news, {this, &EventMissions::Refresh}, false);
-    EvtDispatcher::AddListener(Events::OnAquariumTaskComplete, {this, &EventMissions::OnAquariumTaskComplete}, false);
-    EvtDispatcher::AddListener(Events::OnAquariumTaskItemShowComplete, {this, [this] { flying_ = std::max(flying_ - 1, 0); }}, false);
+    for (Events news : {Events::UpdateMission, Events::OnUpdateUI}) EvtDispatcher::AddListener(news, {this, &EventMissions::Refresh});
+    EvtDispatcher::AddListener(Events::OnAquariumTaskComplete, {this, &EventMissions::OnAquariumTaskComplete});
+    EvtDispatcher::AddListener(Events::OnAquariumTaskItemShowComplete, {this, [this] { flying_ = std::max(flying_ - 1, 0); }});
 }
 
 void EventMissions::Follow(std::vector<EventMission*> (*top)()) {

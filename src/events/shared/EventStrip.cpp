@@ -26,7 +26,7 @@ void EventStrip::Awake() {
     for (const char* text : {"CountTxt", "Slider/ProcessNum"})
         if (Color ink; ButtonInk::Of(land_, ink)) Need<Text>(Object(), text)->SetOutline(ink, 3);
     for (const char* button : {"BattlePassBtn", "DetailBtn"}) Need<Button>(Object(), button)->OnClick().Add({this, &EventStrip::OnClickBattlePassButton});
-    for (Events news : {Events::CloseBattlePassPanel, Events::OnTutorialFinish, Events::OnUpdateUI}) EvtDispatcher::AddListener(news, {this, &EventStrip::Refresh}, false);
+    for (Events news : {Events::CloseBattlePassPanel, Events::OnTutorialFinish, Events::OnUpdateUI}) EvtDispatcher::AddListener(news, {this, &EventStrip::Refresh});
 }
 
 void EventStrip::Follow(BattlePass& pass, BaseEventsModel* event) {

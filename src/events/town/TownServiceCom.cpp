@@ -25,7 +25,7 @@ void TownServiceCom::Initialize(TownModel& town, GameObject& looks) {
     town.onTownLvChange.Add({this, &TownServiceCom::UpgradeServiceBuilding});
     for (size_t i = 0; i < models.size(); ++i)
         Need<TownBuildingCom>(Object()->Child(int(i)))->Initialize(*models[i], *Need<GameObject>(&looks, models[i]->Name()));
-    EvtDispatcher::AddListener(Events::OnTownCenterUpgrade, {this, &TownServiceCom::OnTownCenterUpgrade}, false);
+    EvtDispatcher::AddListener(Events::OnTownCenterUpgrade, {this, &TownServiceCom::OnTownCenterUpgrade});
 }
 
 void TownServiceCom::OnClick() { Mgr::uiMgr()->Add<TownBuildingsFullPanel>(); }

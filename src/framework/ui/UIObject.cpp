@@ -32,7 +32,7 @@ void UIObject::ThrowNoView(std::string_view type) const {
 }
 
 void UIObject::Listen(Events evt, Callback<void(const EventArgs&)> handler) {
-    EvtDispatcher::AddListener(evt, handler, false);
+    EvtDispatcher::AddListener(evt, handler);
     listened_.emplace_back(evt, std::move(handler));
     EvtDispatcher::AfterSweep({this, &UIObject::ListenAgain});
 }

@@ -34,8 +34,8 @@ static float RandomIn(Vector2 range) { return Random::Shared().Range(range.x, ra
 // ---------------------------------------------------------------- placing boxes
 void GemBoxControlCom::Start() {
     Begin();
-    EvtDispatcher::AddListener(Events::OnTutorialFinish, {this, &GemBoxControlCom::Begin}, false);
-    EvtDispatcher::AddListener(Events::OnClickGemBox, {this, &GemBoxControlCom::OnClickGemBox}, false);
+    EvtDispatcher::AddListener(Events::OnTutorialFinish, {this, &GemBoxControlCom::Begin});
+    EvtDispatcher::AddListener(Events::OnClickGemBox, {this, &GemBoxControlCom::OnClickGemBox});
 }
 
 void GemBoxControlCom::Begin() {
@@ -132,7 +132,7 @@ void DriftBoxCom::Awake() {
     Stop();
     Float();
     if (Service<ITutorials>().HasFinishVipAdTutorial()) return;
-    EvtDispatcher::AddListener(Events::OnTutorialFinish, {this, &DriftBoxCom::OnTutorialFinish}, false);
+    EvtDispatcher::AddListener(Events::OnTutorialFinish, {this, &DriftBoxCom::OnTutorialFinish});
     Object()->SetActive(false);
 }
 

@@ -54,8 +54,8 @@ void ADManager::OnInited() {
 }
 
 void ADManager::Listen() {
-    if (awaitsFetch_) EvtDispatcher::AddListener(Events::OnRCFetched, {this, &ADManager::OnRCFetched}, false);
-    if (awaitsRefresh_) EvtDispatcher::AddListener(Events::OnRCRefresh, {this, &ADManager::OnRCRefresh}, false);
+    if (awaitsFetch_) EvtDispatcher::AddListener(Events::OnRCFetched, {this, &ADManager::OnRCFetched});
+    if (awaitsRefresh_) EvtDispatcher::AddListener(Events::OnRCRefresh, {this, &ADManager::OnRCRefresh});
 }
 
 void ADManager::OnRCFetched(const EventArgs&) {

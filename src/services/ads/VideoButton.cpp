@@ -15,7 +15,7 @@ void VideoButton::Start() {
     if (Service<ITutorials>().IsPanelOpen() || Service<IShop>().HasNoad()) return ShowNoAd();
     GameADManager* ads = Mgr::adMgr();
     if (!ads) return;
-    EvtDispatcher::AddListener(Events::OnRewardVideoReady, {this, &VideoButton::OnReady}, false);
+    EvtDispatcher::AddListener(Events::OnRewardVideoReady, {this, &VideoButton::OnReady});
     bool isReady = ads->IsRewardADReady();
     SetBtnIsReady(isReady);
     if (!isReady) ads->PreloadRewardVideo();

@@ -23,7 +23,7 @@ void RevenueStatic::OnDispose() {
 void RevenueStatic::AddEvent() {
     EvtDispatcher::RemoveListener(Events::OnGameRevenue, {this, &RevenueStatic::OnGameRevenue});
     if (isOver_) return;
-    EvtDispatcher::AddListener(Events::OnGameRevenue, {this, &RevenueStatic::OnGameRevenue}, false);
+    EvtDispatcher::AddListener(Events::OnGameRevenue, {this, &RevenueStatic::OnGameRevenue});
 }
 
 // Calls `report`, and catches its errors, because a failed report must not affect the player. Errors are logged and sent to analytics.

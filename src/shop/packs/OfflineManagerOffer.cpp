@@ -28,7 +28,7 @@ void OfflineManagerOffer::Start() {
     row_ = std::make_unique<ShopPackageItem>();
     row_->Init(Need<GameObject>(Object(), "Row"));
     row_->SetSourcePage(page_);
-    for (Events news : {Events::UpdateProductInfo, Events::RefreshShopPanel}) EvtDispatcher::AddListener(news, {this, &OfflineManagerOffer::Show}, false);
+    for (Events news : {Events::UpdateProductInfo, Events::RefreshShopPanel}) EvtDispatcher::AddListener(news, {this, &OfflineManagerOffer::Show});
     Show();
 }
 

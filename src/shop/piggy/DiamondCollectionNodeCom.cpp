@@ -31,9 +31,9 @@ FIELDS_OF(DiamondCollectionNodeCom, PanelView)
 void DiamondCollectionNodeCom::Start() {
     Need<Button>(Object())->OnClick().Add({this, [] { Mgr::uiMgr()->Add<DiamondCollectionPanel>(); }});
     for (Events news : {Events::OnUpdateUI, Events::OnMainMoneyChange, Events::OnUpdateDiamondCollectPanel, Events::OnTutorialFinish})
-        EvtDispatcher::AddListener(news, {this, &DiamondCollectionNodeCom::UpdateUI}, false);
-    EvtDispatcher::AddListener(Events::OnDiamondCollected, {this, [this](const EventArgs& args) { collected_ += args.Get<int>(0); }}, false);
-    EvtDispatcher::AddListener(Events::OnBackToMain, {this, &DiamondCollectionNodeCom::OnBackToMain}, false);
+        EvtDispatcher::AddListener(news, {this, &DiamondCollectionNodeCom::UpdateUI});
+    EvtDispatcher::AddListener(Events::OnDiamondCollected, {this, [this](const EventArgs& args) { collected_ += args.Get<int>(0); }});
+    EvtDispatcher::AddListener(Events::OnBackToMain, {this, &DiamondCollectionNodeCom::OnBackToMain});
     UpdateUI();
 }
 

@@ -42,7 +42,7 @@ void UGUILocalizationCom::OnEnable() {
 }
 void UGUILocalizationCom::Listen() {
     EvtDispatcher::RemoveListener(Events::ChangeLanguage, {this, &UGUILocalizationCom::UpdateView});
-    EvtDispatcher::AddListener(Events::ChangeLanguage, {this, &UGUILocalizationCom::UpdateView}, false);
+    EvtDispatcher::AddListener(Events::ChangeLanguage, {this, &UGUILocalizationCom::UpdateView});
 }
 void UGUILocalizationCom::OnDestroy() { EvtDispatcher::RemoveListener(Events::ChangeLanguage, {this, &UGUILocalizationCom::UpdateView}); }
 

@@ -19,7 +19,7 @@ void BubbleHost::Handle(GameObject& panel, Events event, Handler handler) {
         Kind& kind = kinds_[event];
         if (args.Count() && kind.original) (this->*handler)(kind, args);  // the original is null once the panel is closed
     };
-    EvtDispatcher::AddListener(event, {this, serve}, false);
+    EvtDispatcher::AddListener(event, {this, serve});
 }
 
 BubbleHost::BubbleHost(GameObject& panel) {
@@ -34,17 +34,17 @@ BubbleHost::BubbleHost(GameObject& panel) {
     Handle<FishTopBubble>(panel, Events::OnClickRowFish, &BubbleHost::Tap);
     if (auto* hands = panel.GetInChildren<HandBubble>(true)) {
         auto point = [hands](const EventArgs& args) { hands->ShowFinger(args.Get<Vector3>(0)); };
-        EvtDispatcher::AddListener(Events::OnShowFinger, {hands, point}, false);
+        EvtDispatcher::AddListener(Events::OnShowFinger, {hands, point});
     }
-    EvtDispatcher::AddListener(Events::OnDestroyFishBubble, {this, &BubbleHost::TakeFish}, false);
+    EvtDispatcher::AddListener(Events::OnDestroyFishBubble, {this, &BubbleHost::TakeFish});
     Handle<TownCoinBubble>(panel, Events::OnAddTownCoinBubble, &BubbleHost::ShowEarnings);
     Handle<BossHealthBubble>(panel, Events::OnAddLegoBossBubble, &BubbleHost::ShowSingle);
     Handle<LegoTokenDetailBubble>(panel, Events::OnLegoLandShowPartBubble, &BubbleHost::ShowSingle);
     Handle<UpGradePluginCom>(panel, Events::OnShowUpGradeValue, &BubbleHost::ShowJump);
     Handle<MachineArrowBubble>(panel, Events::UpdateMachineArrowBubble, &BubbleHost::ShowSingle);
     Handle<CanUnlockTip>(panel, Events::OnAddUnlockTipBubble, &BubbleHost::ShowOnce);
-    EvtDispatcher::AddListener(Events::OnRemoveDialogBubble, {this, &BubbleHost::OnRemoveDialogBubble}, false);
-    EvtDispatcher::AddListener(Events::OnRemoveWorkerTopBubble, {this, &BubbleHost::TakeTreasure}, false);
+    EvtDispatcher::AddListener(Events::OnRemoveDialogBubble, {this, &BubbleHost::OnRemoveDialogBubble});
+    EvtDispatcher::AddListener(Events::OnRemoveWorkerTopBubble, {this, &BubbleHost::TakeTreasure});
 }
 
 BubbleCom* BubbleHost::Make(const Kind& kind) {

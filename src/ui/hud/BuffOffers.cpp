@@ -98,8 +98,8 @@ BuffOffers::BuffOffers(UGUIListAdapter& running, UGUIListAdapter& offers) : runn
     static_assert(EnumName(BuffType(1 + std::tuple_size_v<decltype(offers_)>)).empty(), "each BuffType needs a place in offers_ and a first offer here");
     InitBuff(BuffType::Accel, 90);
     InitBuff(BuffType::Double, 60);
-    EvtDispatcher::AddListener(Events::UpdateBuffInfo, {this, &BuffOffers::ShowLists}, false);
-    for (Events back : {Events::OnResumeGame, Events::OnFocusGame}) EvtDispatcher::AddListener(back, {this, &BuffOffers::OnResume}, false);
+    EvtDispatcher::AddListener(Events::UpdateBuffInfo, {this, &BuffOffers::ShowLists});
+    for (Events back : {Events::OnResumeGame, Events::OnFocusGame}) EvtDispatcher::AddListener(back, {this, &BuffOffers::OnResume});
     ShowLists();
 }
 

@@ -17,8 +17,8 @@ void OrderButtonCom::Use(OrderManagerBase& desk) {
     desk_ = &desk;
     Object()->Get<Button>()->OnClick().Add({this, [this] { OrderPanel::OpenPanel(*desk_); }});
     for (Events news : {Events::OnOrderStateChange, Events::OnAutoOrderStateChange, Events::OnTutorialFinish})
-        EvtDispatcher::AddListener(news, {this, &OrderButtonCom::UpdateOrderState}, false);
-    EvtDispatcher::AddListener(Events::OnTruckAddCase, {this, &OrderButtonCom::OnTruckAddCase}, false);
+        EvtDispatcher::AddListener(news, {this, &OrderButtonCom::UpdateOrderState});
+    EvtDispatcher::AddListener(Events::OnTruckAddCase, {this, &OrderButtonCom::OnTruckAddCase});
     UpdateOrderState();
 }
 

@@ -17,8 +17,8 @@
 
 UnlockTours::UnlockTours(Callback<void(bool)> blockInput, Finder managerOf, Finder wharfOf)
     : blockInput_(std::move(blockInput)), wharfOf_(wharfOf), managerOf_(managerOf) {
-    EvtDispatcher::AddListener(Events::ShowUnlockWharf, {this, [this](const EventArgs& args) { Queue(wharves_, args); }}, false);
-    EvtDispatcher::AddListener(Events::ShowUnlockManger, {this, [this](const EventArgs& args) { Queue(UnlockManagerId, args); }}, false);
+    EvtDispatcher::AddListener(Events::ShowUnlockWharf, {this, [this](const EventArgs& args) { Queue(wharves_, args); }});
+    EvtDispatcher::AddListener(Events::ShowUnlockManger, {this, [this](const EventArgs& args) { Queue(UnlockManagerId, args); }});
 }
 
 // [id], or [-1] to start the tour now.

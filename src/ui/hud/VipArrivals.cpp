@@ -27,7 +27,7 @@ VipArrivals::VipArrivals(GameObject& column) {
     rest_ = {{EVipType::VipShip, 30.0f}, {EVipType::Chest, Random::Shared().Range(60.0f, 80.0f)}};
     EvtDispatcher::AddListener(Events::OnShowHelicopter, {this, [this] {
                                                               if (helicopter_->CanCome()) helicopter_->Active(VipActiveTime);
-                                                          }}, false);
+                                                          }});
 }
 
 // The chest rides on a belt and is opened there, so move the camera to it.

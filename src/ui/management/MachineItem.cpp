@@ -24,7 +24,7 @@ static std::string LargerLoads(UpgradeItemHandler& handler, OperationType type) 
 }
 
 MachineItem::MachineItem(GameObject& row) : UpgradeRow(row) {
-    EvtDispatcher::AddListener(Events::OnMachineIncomeEvol, {this, &MachineItem::OnMachineIncomeEvol}, false);
+    EvtDispatcher::AddListener(Events::OnMachineIncomeEvol, {this, &MachineItem::OnMachineIncomeEvol});
 }
 
 void MachineItem::UpdateUI(OperationType type, UpgradeItemHandler& model, const std::vector<OperationType>& shakeTypes) {

@@ -20,7 +20,7 @@ void ADBtnCom::Awake() {
     if (!light_) BindIf(light_, "Light");
     Need<Button>(Object())->OnClick().Add({this, &ADBtnCom::OnTap});
     for (Events news : {Events::OnRewardVideoReady, Events::OnHasNoADChange, Events::OnCurrencyChange})
-        EvtDispatcher::AddListener(news, {this, &ADBtnCom::Refresh}, false);
+        EvtDispatcher::AddListener(news, {this, &ADBtnCom::Refresh});
     // Keep a title that SetTitle() has set before Awake().
     if (title_.empty()) title_ = caption_ && !caption_->GetText().empty() ? caption_->GetText() : Localized("Common_IWantIt");
     Refresh();

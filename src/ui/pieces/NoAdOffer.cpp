@@ -13,7 +13,7 @@ FIELDS_OF(NoAdOffer, Component)
 
 void NoAdOffer::Awake() {
     Need<Button>(Object(), "GetBtn")->OnClick().Add({this, &NoAdOffer::Open});
-    for (Events news : {Events::OnHasNoADChange, Events::UpdateProductInfo}) EvtDispatcher::AddListener(news, {this, &NoAdOffer::Refresh}, false);
+    for (Events news : {Events::OnHasNoADChange, Events::UpdateProductInfo}) EvtDispatcher::AddListener(news, {this, &NoAdOffer::Refresh});
     Refresh();
 }
 

@@ -17,8 +17,8 @@ void VipNodeCom::Init(EVipType type) {
         button->OnClick().Add({this, [this] {
                                    if (OpenVipPannel) OpenVipPannel(type_);
                                }});
-    EvtDispatcher::AddListener(Events::OnADFinish, {this, &VipNodeCom::OnADFinish}, false);
-    EvtDispatcher::AddListener(Events::OnHasNoADChange, {this, &VipNodeCom::ShowPrice}, false);
+    EvtDispatcher::AddListener(Events::OnADFinish, {this, &VipNodeCom::OnADFinish});
+    EvtDispatcher::AddListener(Events::OnHasNoADChange, {this, &VipNodeCom::ShowPrice});
 }
 
 // Shows the video symbol, unless the gift is free: the first one is, and with the ad-free game all are.
@@ -31,7 +31,7 @@ void VipNodeCom::Init(EVipType type, float seconds) {
     Init(type);
     EvtDispatcher::AddListener(Events::OnShowHelicopter, {this, [this, seconds](const EventArgs& args) {
                                                               if (args.Count() && args.Get<EVipType>(0) == type_) Active(seconds);
-                                                          }}, false);
+                                                          }});
 }
 
 bool VipNodeCom::CanCome() const { return EvtDispatcher::HasEvent(Events::OnShowAdRewardGameObject) && (type_ == EVipType::Chest || OpenVipPannel); }

@@ -89,7 +89,7 @@ void FishController::Init(int id) {
         fish->Get<BoxCollider>()->SetEnabled(!isFake_);
         fish->Get<FishCom>()->Init();
     }
-    EvtDispatcher::AddListener(Events::OnClearCatchedFish, {this, &FishController::OnClearCatchedFish}, false);
+    EvtDispatcher::AddListener(Events::OnClearCatchedFish, {this, &FishController::OnClearCatchedFish});
 }
 
 void FishController::OnClearCatchedFish(const EventArgs& args) {

@@ -35,7 +35,7 @@ void ManagerPeopleCom::Init(ManagerModel* manager) {
     managerId = manager->GetId();
     Name = manager->GetName();
     for (Events event : {Events::OnUnlockManager, Events::OnTutorialFinish, Events::OnWharfUnlock})
-        EvtDispatcher::AddListener(event, {this, &ManagerPeopleCom::OnUnlockManager}, false);
+        EvtDispatcher::AddListener(event, {this, &ManagerPeopleCom::OnUnlockManager});
     OnUnlockManager();
 }
 

@@ -69,7 +69,7 @@ void ManagersCtrlCom::HideManagers(const Characters& peopleComs, const std::vect
     }
 }
 
-void ManagersCtrlCom::AddEvts() { EvtDispatcher::AddListener(Events::OnUnlockManager, {this, &ManagersCtrlCom::OnUnlockManager}, false); }
+void ManagersCtrlCom::AddEvts() { EvtDispatcher::AddListener(Events::OnUnlockManager, {this, &ManagersCtrlCom::OnUnlockManager}); }
 
 Vector4 ManagersCtrlCom::AreaOf(const GameObject& place, const char* name) {
     GameObject* root = place.Find(name);

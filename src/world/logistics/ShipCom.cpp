@@ -71,7 +71,7 @@ void ShipCom::Init(WharfModel* wharf, Spline* route, Spline* longRoute, Spline* 
     }
     if (GameObject* wake = Object()->Find("Wake")) wake_ = wake->Get<Particles>();
     Need<ExclaimCom>(Object(), "Exclaim")->Init();
-    auto on = [](Events event, EvtDispatcher::Handler handler) { EvtDispatcher::AddListener(event, std::move(handler), false); };
+    auto on = [](Events event, EvtDispatcher::Handler handler) { EvtDispatcher::AddListener(event, std::move(handler)); };
     on(Events::UpdateBuffInfo, {this, &ShipCom::UpdateBuffInfo});
     on(Events::OnShipMove, {this, &ShipCom::OnShipMove});
     on(Events::OnUnlockManager, {this, &ShipCom::CheckUnlockManager});

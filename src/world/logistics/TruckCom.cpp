@@ -30,7 +30,7 @@ void TruckCom::Init(OrderManager& desk) {
     homeAngles_ = Object()->Angles();
     if (auto* spot = Object()->GetInChildren<ClickObjCom>()) spot->SetAction({this, &TruckCom::OpenOrderPanel});
     desk_->OnOrderStateChanged().Add({this, &TruckCom::OnOrderStateChange});
-    EvtDispatcher::AddListener(Events::OnTruckAddCase, {this, &TruckCom::OnTruckAddCase}, false);
+    EvtDispatcher::AddListener(Events::OnTruckAddCase, {this, &TruckCom::OnTruckAddCase});
     EOrderState state = desk_->GetOrderState();
     ShowState(state);
     if (state == Delivery) {

@@ -13,7 +13,7 @@ void WareHouseWorkerCom::Init(int index) {
     PorterCom::Init(index);
     ChangeCurrentCharacter(WorkerModelName(1, index % 2 == 0));
     UpdateCarry();
-    auto on = [](Events event, EvtDispatcher::Handler handler) { EvtDispatcher::AddListener(event, std::move(handler), false); };
+    auto on = [](Events event, EvtDispatcher::Handler handler) { EvtDispatcher::AddListener(event, std::move(handler)); };
     on(Events::OnAddCatchedBuff, {this, &WareHouseWorkerCom::OnAddCatchedBuff});
     on(Events::OnManagerLvChange, {this, &WareHouseWorkerCom::UpdateCarry});
     on(Events::OnUnlockManager, {this, &WareHouseWorkerCom::UpdateCarry});

@@ -37,7 +37,7 @@ void WorkerBaseCom::Init(int index) {
     canMove_ = true;
     SetDefaultPos(Object()->Position());
     SetDefaultState(std::make_shared<IdleState>(*this));
-    EvtDispatcher::AddListener(Events::OnSceneChange, {this, &WorkerBaseCom::OnSceneChange}, false);
+    EvtDispatcher::AddListener(Events::OnSceneChange, {this, &WorkerBaseCom::OnSceneChange});
 }
 
 void WorkerBaseCom::OnSceneChange() {

@@ -19,8 +19,8 @@ WorkerTalkCom::~WorkerTalkCom() = default;
 void WorkerTalkCom::Init(ProcessingMachineCom& machine) {
     machine_ = &machine;
     said_ = std::make_unique<DialogBubbleInfo>();
-    EvtDispatcher::AddListener(Events::OnBackToMain, {this, &WorkerTalkCom::OnBackToMain}, false);
-    EvtDispatcher::AddListener(Events::OnShipLvChange, {this, &WorkerTalkCom::OnShipLvChange}, false);
+    EvtDispatcher::AddListener(Events::OnBackToMain, {this, &WorkerTalkCom::OnBackToMain});
+    EvtDispatcher::AddListener(Events::OnShipLvChange, {this, &WorkerTalkCom::OnShipLvChange});
 }
 
 // True for at most one worker of a line, so that only one of them shows a sign.

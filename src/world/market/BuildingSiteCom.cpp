@@ -17,7 +17,7 @@ FIELDS_OF(BuildingSiteCom, Component, stages_, spot_, width_)
 void BuildingSiteCom::Init(IBuildPanelModel& model, Events news) {
     model_ = &model;
     Need<ClickObjCom>(spot_.Get())->SetAction({this, &BuildingSiteCom::OnTap});
-    EvtDispatcher::AddListener(news, {this, &BuildingSiteCom::Refresh}, false);
+    EvtDispatcher::AddListener(news, {this, &BuildingSiteCom::Refresh});
     Refresh();
     isSilent_ = false;
 }

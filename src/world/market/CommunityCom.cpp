@@ -16,7 +16,7 @@ void CommunityCom::Init(const Houses& houses, BuildProgress stage) {
     if (rooms.size() != houses.size()) return Log::Error("marketRooms and roomModels do not match.marketRooms:{},roomModels:{}", rooms.size(), houses.size());
     rooms_ = rooms;
     for (size_t i = 0; i < rooms_.size(); ++i) rooms_[i]->Init(*houses[i], i ? houses[i - 1].get() : nullptr, square_->Position(), type_);
-    EvtDispatcher::AddListener(Events::OnMarketRoomRefreshLvChange, {this, &CommunityCom::UpdateVillageState}, false);
+    EvtDispatcher::AddListener(Events::OnMarketRoomRefreshLvChange, {this, &CommunityCom::UpdateVillageState});
 }
 
 void CommunityCom::UpdateVillageState() {

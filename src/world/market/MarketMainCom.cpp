@@ -54,7 +54,7 @@ void MarketMainCom::Init(MarketModel& model) {
     InitShowBox();
     InitTaps();
     ShowCash(model.GetMoneySelected());
-    auto on = [](Events event, EvtDispatcher::Handler handler) { EvtDispatcher::AddListener(event, std::move(handler), false); };
+    auto on = [](Events event, EvtDispatcher::Handler handler) { EvtDispatcher::AddListener(event, std::move(handler)); };
     on(Events::OnMarketCasesCountChange, {this, &MarketMainCom::ShowStock});
     on(Events::OnResidentArriveMarket, {this, &MarketMainCom::OnResidentArriveMarket});
     on(Events::OnADFinish, {this, &MarketMainCom::OnADFinish});

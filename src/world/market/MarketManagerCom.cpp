@@ -12,7 +12,7 @@ FIELDS_OF(MarketManagerCom, Component, site_, hall_, village_)
 
 void MarketManagerCom::Init(MarketModel& model) {
     model_ = &model;
-    EvtDispatcher::AddListener(Events::OnMarketBuildStateChange, {this, &MarketManagerCom::ShowVillage}, false);
+    EvtDispatcher::AddListener(Events::OnMarketBuildStateChange, {this, &MarketManagerCom::ShowVillage});
     site_->OnLockedTap = {this, [] { ManagerRoastPanel::OpenWharf(ManagerRoastPanel::RoastType::MarketLocked); }};
     site_->OnBuilt = {this, &MarketManagerCom::Open};
     site_->Init(model, Events::OnMarketBuildStateChange);

@@ -26,7 +26,7 @@ void MarketRoomCom::Init(MarketRoomModel& model, MarketRoomModel* before, Vector
     JoinRing();
     float seconds = float(model.GetCurrentRefreshTime());
     next_ = TimeCounter(seconds, seconds);  // the first residents leave immediately
-    auto on = [](Events event, EvtDispatcher::Handler handler) { EvtDispatcher::AddListener(event, std::move(handler), false); };
+    auto on = [](Events event, EvtDispatcher::Handler handler) { EvtDispatcher::AddListener(event, std::move(handler)); };
     on(Events::OnMarketRoomUnlock, {this, &MarketRoomCom::OnMarketRoomUnlock});
     on(Events::OnMarketRoomRefreshLvChange, {this, &MarketRoomCom::OnMarketRoomRefreshLvChange});
     for (Events news : {Events::OnMainMoneyChange, Events::OnCurrencyChange}) on(news, {this, &MarketRoomCom::UpdateRoomState});

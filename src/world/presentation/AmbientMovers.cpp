@@ -151,7 +151,7 @@ void SeagullCom::Awake() {
     auto hush = [this] {
         if (!SaveStatic::GetSettinginfoSound()) Hush();
     };
-    EvtDispatcher::AddListener(Events::Control3DSound, {this, hush}, false);
+    EvtDispatcher::AddListener(Events::Control3DSound, {this, hush});
 }
 void SeagullCom::OnEnable() { Fly(); }
 Routine SeagullCom::Fly() {

@@ -46,7 +46,7 @@ void CameraMovementController::Start() {
     Gestures::OnDragEnd().Add({this, [this] { pan_ = Pan::None; }});
     Gestures::OnTouch().Add({this, &CameraMovementController::OnTouch});
     Gestures::OnTap().Add({this, &CameraMovementController::OnTap});
-    if (AppStatic().GameType == GameType::Normal) EvtDispatcher::AddListener(Events::OnSceneChange, {this, &CameraMovementController::RememberHarbour}, false);
+    if (AppStatic().GameType == GameType::Normal) EvtDispatcher::AddListener(Events::OnSceneChange, {this, &CameraMovementController::RememberHarbour});
 }
 
 void CameraMovementController::BeginPlay() {

@@ -23,9 +23,9 @@ void CanUnlockTip::Awake() {
     PanelView::Awake();
     isHudBlocked_ = Need<GameObject>(Panel(), "Mask")->ActiveSelf();
     Need<Button>(icon_.Get())->OnClick().Add({this, &CanUnlockTip::OpenUI});
-    EvtDispatcher::AddListener(Events::OnDestroyBubble, {this, &CanUnlockTip::OnDestroyInfluence}, false);
-    EvtDispatcher::AddListener(Events::OnCantTouchTopPanel, {this, [this](const EventArgs& args) { isHudBlocked_ = args.Get<bool>(0); }}, false);
-    for (Events event : {Events::OnTutorial, Events::OnLegoMachineUnlocked}) EvtDispatcher::AddListener(event, {this, [this] { Object()->Destroy(); }}, false);
+    EvtDispatcher::AddListener(Events::OnDestroyBubble, {this, &CanUnlockTip::OnDestroyInfluence});
+    EvtDispatcher::AddListener(Events::OnCantTouchTopPanel, {this, [this](const EventArgs& args) { isHudBlocked_ = args.Get<bool>(0); }});
+    for (Events event : {Events::OnTutorial, Events::OnLegoMachineUnlocked}) EvtDispatcher::AddListener(event, {this, [this] { Object()->Destroy(); }});
 }
 
 void CanUnlockTip::Init(const BubbleInfo& info) {

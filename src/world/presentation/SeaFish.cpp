@@ -65,7 +65,7 @@ void RandomFastMoveItemCom::OnClick(Vector3 pos) {
 
 // ---------------------------------------------------------------- all fish
 void RandomFastMove::Start() {
-    EvtDispatcher::AddListener(Events::OnSeaFishMoveEnd, {this, &RandomFastMove::OnSeaFishMoveEnd}, false);
+    EvtDispatcher::AddListener(Events::OnSeaFishMoveEnd, {this, &RandomFastMove::OnSeaFishMoveEnd});
     for (GameObject* area : Object()->Children()) {
         for (int i = 0; i < std::min(area->ChildCount(), 4); ++i) workerArea.push_back(area->Child(i)->Position());
         for (auto* fish : area->GetAllInChildren<RandomFastMoveItemCom>(true)) {

@@ -21,7 +21,7 @@ private:
 FIELDS_OF(ShadowController, Component, m_Light, m_ShadowPlane)
 
 void ShadowController::Start() {
-    EvtDispatcher::AddListener(Events::OnMeshChange, {this, &ShadowController::OnMeshChange}, false);
+    EvtDispatcher::AddListener(Events::OnMeshChange, {this, &ShadowController::OnMeshChange});
     OnMeshChange();
 }
 

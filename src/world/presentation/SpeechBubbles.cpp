@@ -106,7 +106,7 @@ void DialogBubble::Awake() {
                                                Callback<void()> lead = onTap_;
                                                lead();
                                            }});
-    EvtDispatcher::AddListener(Events::OnDestroyBubble, {this, &DialogBubble::OnDestroyBubble}, false);
+    EvtDispatcher::AddListener(Events::OnDestroyBubble, {this, &DialogBubble::OnDestroyBubble});
 }
 
 void DialogBubble::Init(const BubbleInfo& info) {
@@ -143,7 +143,7 @@ void WorkerTopBubble::Awake() {
     button_ = Need<Button>(Object());
     ADBtnCom* video = Need<ADBtnCom>(Object());
     video->OnClickCB = {this, &WorkerTopBubble::OnReward};
-    EvtDispatcher::AddListener(Events::OnMachineUpgrade, {this, [this] { ShowReward(true); }}, false);
+    EvtDispatcher::AddListener(Events::OnMachineUpgrade, {this, [this] { ShowReward(true); }});
 }
 
 void WorkerTopBubble::Init(const BubbleInfo& info) {
@@ -195,7 +195,7 @@ void LegoTokenDetailBubble::Awake() {
     PanelView::Awake();
     EvtDispatcher::AddListener(Events::OnDestroyBubble, {this, [this](const EventArgs& args) {
                                                              if (args.Get<int>(0) == BubbleId()) Object()->SetActive(false);
-                                                         }}, false);
+                                                         }});
 }
 
 void LegoTokenDetailBubble::Init(const BubbleInfo& info) {
@@ -240,7 +240,7 @@ void LegoTokenDetailBubble::Update() {
 void TownCoinBubble::Awake() {
     PanelView::Awake();
     Need<Button>(Object())->OnClick().Add({this, &TownCoinBubble::Take});
-    for (Events news : {Events::UpdateTownRevenueBuffInfo, Events::OnManagerLvChange}) EvtDispatcher::AddListener(news, {this, &TownCoinBubble::Refresh}, false);
+    for (Events news : {Events::UpdateTownRevenueBuffInfo, Events::OnManagerLvChange}) EvtDispatcher::AddListener(news, {this, &TownCoinBubble::Refresh});
 }
 
 void TownCoinBubble::Init(const BubbleInfo& info) {
@@ -282,7 +282,7 @@ void UpGradePluginCom::Awake() {
     auto leave = [this](const EventArgs& args) {
         if (args.Get<int>(0) == BubbleId()) Object()->Destroy();
     };
-    EvtDispatcher::AddListener(Events::OnDestroyBubble, {this, leave}, false);
+    EvtDispatcher::AddListener(Events::OnDestroyBubble, {this, leave});
 }
 
 void UpGradePluginCom::Show(const BubbleInfo& info, float value) {

@@ -19,9 +19,9 @@ FIELDS_OF(SliderBubble, BubbleCom)
 // ---------------------------------------------------------------- machines
 void MachineTimeBubble::Awake() {
     PanelView::Awake();
-    EvtDispatcher::AddListener(Events::OnMachineChangeCount, {this, &MachineTimeBubble::OnChangeCount}, false);
-    EvtDispatcher::AddListener(Events::OnMachineShowTime, {this, &MachineTimeBubble::OnShowTime}, false);
-    EvtDispatcher::AddListener(Events::OnFinishMchineTimeBubble, {this, &MachineTimeBubble::OnFinish}, false);
+    EvtDispatcher::AddListener(Events::OnMachineChangeCount, {this, &MachineTimeBubble::OnChangeCount});
+    EvtDispatcher::AddListener(Events::OnMachineShowTime, {this, &MachineTimeBubble::OnShowTime});
+    EvtDispatcher::AddListener(Events::OnFinishMchineTimeBubble, {this, &MachineTimeBubble::OnFinish});
 }
 
 void MachineTimeBubble::Init(const BubbleInfo& info) {
@@ -92,7 +92,7 @@ void RingBubble::Update() {
 
 void CircleTimeBubble::Awake() {
     PanelView::Awake();
-    EvtDispatcher::AddListener(Events::OnRefreshMarketRoomBubble, {this, &CircleTimeBubble::OnRefresh}, false);
+    EvtDispatcher::AddListener(Events::OnRefreshMarketRoomBubble, {this, &CircleTimeBubble::OnRefresh});
 }
 
 void CircleTimeBubble::OnRefresh(const EventArgs& args) {
@@ -105,7 +105,7 @@ bool CircleTimeBubble::Leave() {
 
 void TimeCounterBubble::Awake() {
     PanelView::Awake();
-    EvtDispatcher::AddListener(Events::OnFinishMchineTimeBubble, {this, &TimeCounterBubble::OnFinish}, false);
+    EvtDispatcher::AddListener(Events::OnFinishMchineTimeBubble, {this, &TimeCounterBubble::OnFinish});
 }
 
 void TimeCounterBubble::Init(const BubbleInfo& info) {
@@ -132,7 +132,7 @@ void TimeCounterBubble::Pay() {
 // ---------------------------------------------------------------- town
 void TownCircleTimeBubble::Awake() {
     PanelView::Awake();
-    EvtDispatcher::AddListener(Events::OnManagerLvChange, {this, &TownCircleTimeBubble::ShowManager}, false);
+    EvtDispatcher::AddListener(Events::OnManagerLvChange, {this, &TownCircleTimeBubble::ShowManager});
 }
 
 void TownCircleTimeBubble::Init(const BubbleInfo& info) {

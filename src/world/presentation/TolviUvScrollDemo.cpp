@@ -12,7 +12,7 @@ FIELDS_OF(TolviUvScrollDemo, Component, moveType_, speed_, speedBuff_, pause_)
 
 void TolviUvScrollDemo::Start() {
     UpdateManagerSpeed();
-    EvtDispatcher::AddListener(Events::OnManagerLvChange, {this, &TolviUvScrollDemo::UpdateManagerSpeed}, false);
+    EvtDispatcher::AddListener(Events::OnManagerLvChange, {this, &TolviUvScrollDemo::UpdateManagerSpeed});
 }
 
 void TolviUvScrollDemo::SetSpeed(float metres) {

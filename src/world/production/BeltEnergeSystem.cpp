@@ -19,7 +19,7 @@ void BeltEnergeSystem::Init() {
         rush_[key] = TimeCounter(ShortRush, 0);
     }
     SupportBehavior::AddUpdateAction({this, &BeltEnergeSystem::Step});
-    EvtDispatcher::AddListener(Events::OnSceneChange, {this, &BeltEnergeSystem::OnSceneChange}, false);
+    EvtDispatcher::AddListener(Events::OnSceneChange, {this, &BeltEnergeSystem::OnSceneChange});
 }
 
 // Forgets the belts, which belong to the scene that the player leaves.

@@ -70,7 +70,7 @@ void CasesCom::ChangeToCases(SeafoodType seafood, ProcessType process, bool chan
 
 void CasesCom::AddMachineSpeedEvolEvents() {
     if (!std::exchange(followsMachines_, isCovered_) && isCovered_)
-        EvtDispatcher::AddListener(Events::OnMachineIncomeEvol, {this, &CasesCom::OnMachineSpeedEvol}, false);
+        EvtDispatcher::AddListener(Events::OnMachineIncomeEvol, {this, &CasesCom::OnMachineSpeedEvol});
 }
 void CasesCom::OnMachineSpeedEvol(const EventArgs& args) {
     auto* machine = args.Get<MachineModel*>(1);
@@ -289,7 +289,7 @@ void CasesCom::ClickFish() {
 }
 
 void CasesCom::AddEvents() {
-    if (!std::exchange(isClicked_, true)) EvtDispatcher::AddListener(Events::OnDestroyFishBubble, {this, &CasesCom::OnDestroyFishBubble}, false);
+    if (!std::exchange(isClicked_, true)) EvtDispatcher::AddListener(Events::OnDestroyFishBubble, {this, &CasesCom::OnDestroyFishBubble});
 }
 void CasesCom::RemoveEvents() {
     if (std::exchange(isClicked_, false)) EvtDispatcher::RemoveListener(Events::OnDestroyFishBubble, {this, &CasesCom::OnDestroyFishBubble});

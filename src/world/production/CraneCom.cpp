@@ -23,7 +23,7 @@ void CraneCom::Init(WharfModel* wharf, GameObject* crane) {
         overShip_ = 30;
         overHopper_ = -171;
     }
-    EvtDispatcher::AddListener(Events::OnShipStop, {this, &CraneCom::Catch}, false);
+    EvtDispatcher::AddListener(Events::OnShipStop, {this, &CraneCom::Catch});
 }
 
 // [ship, fish, fish to show]

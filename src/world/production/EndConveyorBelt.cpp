@@ -23,9 +23,9 @@ void EndConveyorBelt::Init(RoomModel* room, int beltId, size_t firstRecord) {
         for (const auto& wharf : room->GetAllWharfModel()) accessSeafoodType_.push_back(wharf->GetGenerateSeafoodType());
     UpdateBeltSpeed();
     Init();
-    EvtDispatcher::AddListener(Events::OnBeforeBoxMoveEnd, {this, &EndConveyorBelt::OnBeforeBoxMoveEnd}, false);
-    EvtDispatcher::AddListener(Events::OnBeforeSpecialBoxMoveEnd, {this, &EndConveyorBelt::OnBeforeSpecialBoxMoveEnd}, false);
-    EvtDispatcher::AddListener(Events::OnManagerLvChange, {this, &EndConveyorBelt::UpdateBeltSpeed}, false);
+    EvtDispatcher::AddListener(Events::OnBeforeBoxMoveEnd, {this, &EndConveyorBelt::OnBeforeBoxMoveEnd});
+    EvtDispatcher::AddListener(Events::OnBeforeSpecialBoxMoveEnd, {this, &EndConveyorBelt::OnBeforeSpecialBoxMoveEnd});
+    EvtDispatcher::AddListener(Events::OnManagerLvChange, {this, &EndConveyorBelt::UpdateBeltSpeed});
 }
 
 void EndConveyorBelt::UpdateBeltSpeed() { SetSpeedBuff(DataStatic::player()->GetTransSpeedByManager()); }

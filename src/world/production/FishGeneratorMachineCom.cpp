@@ -42,7 +42,7 @@ void FishGeneratorMachineCom::Init(WharfModel* wharf, MainConveyorBeltCom* belt,
         remainingFish_ = wharf->GetFishAmount();
         ShowStock();
     }
-    EvtDispatcher::AddListener(Events::OnShipStop, {this, &FishGeneratorMachineCom::OnShipStop}, false);
+    EvtDispatcher::AddListener(Events::OnShipStop, {this, &FishGeneratorMachineCom::OnShipStop});
 }
 
 // ---------------------------------------------------------------- catch

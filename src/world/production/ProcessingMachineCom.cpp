@@ -66,7 +66,7 @@ ProcessingMachineCom::BeltPlaces ProcessingMachineCom::PlacesOnBelt() const {
 bool ProcessingMachineCom::IsHarbour() const { return machineModel_->GetGameType() == GameType::Normal; }
 
 void ProcessingMachineCom::AddEvents() {
-    auto on = [](Events event, EvtDispatcher::Handler handler) { EvtDispatcher::AddListener(event, std::move(handler), false); };
+    auto on = [](Events event, EvtDispatcher::Handler handler) { EvtDispatcher::AddListener(event, std::move(handler)); };
     on(Events::OnMachineUnlock, {this, &ProcessingMachineCom::OnMachineUnlock});
     on(Events::OnMachineUpgrade, {this, &ProcessingMachineCom::OnMachineUpgrade});
     on(Events::OnMachineIncomeEvol, {this, &ProcessingMachineCom::OnMachineIncomeEvol});

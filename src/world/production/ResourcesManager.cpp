@@ -24,7 +24,7 @@ void ResourcesManager::Init() {
 void ResourcesManager::Listen() {
     EvtDispatcher::Handler coins{this, &ResourcesManager::OnMultiCoin};
     EvtDispatcher::RemoveListener(Events::AddMultiCoinEffect, coins);
-    EvtDispatcher::AddListener(Events::AddMultiCoinEffect, coins, false);
+    EvtDispatcher::AddListener(Events::AddMultiCoinEffect, coins);
 }
 
 GameObject* ResourcesManager::PoolNode() {

@@ -52,8 +52,8 @@ void SplineInitCom::Init() {
     if (auto* warehouse = Object()->GetInChildren<WareHouseCom>()) warehouse->Init();
     if (Player().GetCurrentChapterUseIndex() > 0) BuildTown();
     if (!Service<ITutorials>().HasFinishNewerTutorial()) Known().zoomShowed = true;  // the tutorial moves the camera itself
-    EvtDispatcher::AddListener(Events::OnRoomUnlock, {this, &SplineInitCom::OnRoomUnlock}, false);
-    EvtDispatcher::AddListener(Events::OnWharfUnlock, {this, &SplineInitCom::OnWharfUnlock}, false);
+    EvtDispatcher::AddListener(Events::OnRoomUnlock, {this, &SplineInitCom::OnRoomUnlock});
+    EvtDispatcher::AddListener(Events::OnWharfUnlock, {this, &SplineInitCom::OnWharfUnlock});
     for (RoomCom* room : roomComList_)
         for (WharfCom* wharf : room->wharf())
             if (wharf->IsUnlocked()) ShowBeltHint(*wharf);

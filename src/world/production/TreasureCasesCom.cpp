@@ -31,8 +31,8 @@ void TreasureCasesCom::Awake() {
     offer_->offset = {0, 4, 0};
     offer_->ChangeScale = false;  // keep its size at any zoom, large enough for a thumb
     processType_ = ProcessType::TreasureChest;
-    EvtDispatcher::AddListener(Events::OnShowAdRewardGameObject, {this, &TreasureCasesCom::OnShowAdRewardGameObject}, false);
-    EvtDispatcher::AddListener(Events::OnADFinish, {this, &TreasureCasesCom::OnADFinish}, false);
+    EvtDispatcher::AddListener(Events::OnShowAdRewardGameObject, {this, &TreasureCasesCom::OnShowAdRewardGameObject});
+    EvtDispatcher::AddListener(Events::OnADFinish, {this, &TreasureCasesCom::OnADFinish});
     Object()->SetActive(false);
 }
 

@@ -48,7 +48,7 @@ void WharfCom::Init(WharfModel* model) {
     ship_->SetFishingNet(Need<FishingNetCom>(Object(), "FollowTrans"));
     InitCarneObj();
     ShowWharf();
-    auto on = [](Events event, EvtDispatcher::Handler handler) { EvtDispatcher::AddListener(event, std::move(handler), false); };
+    auto on = [](Events event, EvtDispatcher::Handler handler) { EvtDispatcher::AddListener(event, std::move(handler)); };
     on(Events::OnWharfUnlock, {this, &WharfCom::OnWharfUnlock});
     on(Events::OnMachineUnlock, {this, &WharfCom::ShowSign});
     on(Events::OnMainMoneyChange, {this, &WharfCom::ShowPrice});

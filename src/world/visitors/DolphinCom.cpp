@@ -19,7 +19,7 @@ void DolphinCom::Awake() {
     VipVisitorCom::Awake();
     VipShip = Need<GameObject>(Object(), "VIP_Boat");
     foam_ = Need<GameObject>(VipShip.Get(), "Foam");
-    EvtDispatcher::AddListener(Events::OnTutorialShowVipGo, {this, [this] { OnShowDolphin(0.1f); }}, false);
+    EvtDispatcher::AddListener(Events::OnTutorialShowVipGo, {this, [this] { OnShowDolphin(0.1f); }});
     Object()->SetActive(false);
 }
 

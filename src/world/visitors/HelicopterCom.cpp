@@ -31,7 +31,7 @@ void HelicopterCom::Awake() {
     Need<ClickObjCom>(m_helicopter.Get())->SetAction({this, &HelicopterCom::OnClick});
     m_helicopter->SetPosition(m_beginTrans->Position());
     m_helicopter->SetActive(false);
-    EvtDispatcher::AddListener(Events::OnSceneChange, {this, &HelicopterCom::FinishNow}, false);
+    EvtDispatcher::AddListener(Events::OnSceneChange, {this, &HelicopterCom::FinishNow});
 }
 
 void HelicopterCom::Start() { Tweens::LocalRotate(Need<GameObject>(m_helicopter.Get(), "TailRotor"), {360, 0, 0}, 1, Tweens::Turn::Relative).SetEase(Ease::Linear).SetLoops(-1); }

@@ -7,8 +7,8 @@
 FIELDS_OF(VipVisitorCom, Component, type_)
 
 void VipVisitorCom::Awake() {
-    EvtDispatcher::AddListener(Events::OnShowAdRewardGameObject, {this, &VipVisitorCom::OnShowAdRewardGameObject}, false);
-    EvtDispatcher::AddListener(Events::OnADFinish, {this, &VipVisitorCom::OnADFinish}, false);
+    EvtDispatcher::AddListener(Events::OnShowAdRewardGameObject, {this, &VipVisitorCom::OnShowAdRewardGameObject});
+    EvtDispatcher::AddListener(Events::OnADFinish, {this, &VipVisitorCom::OnADFinish});
 }
 
 BigInteger VipVisitorCom::Amount() const { return 0; }

@@ -203,7 +203,7 @@ TEST_F(BadgeRulesTest, EachWorldUpdatesItsOwnBadges) {
     };
     int heard = 0;
     Tracked owner;
-    EvtDispatcher::AddListener(Events::OnMissionShowChange, {&owner, [&](const EventArgs& args) { heard = args.Get<int>(0); }}, false);
+    EvtDispatcher::AddListener(Events::OnMissionShowChange, {&owner, [&](const EventArgs& args) { heard = args.Get<int>(0); }});
     NetFishInfo& sea = player().Info().netFishInfo;
     sea.ticket = 0;
     WorldOffers::SetAddNetFishFreeTicket(true);  // today's free ticket was already added

@@ -196,7 +196,7 @@ TEST_F(NetFishWorldTest, WaitsForANetThatWentOutInTime) {
     Trigger(Events::OnNetFishClickPlay);
     RunUntil([&] { return round->CurrentState() == State::Playing && round->NormalTime().LeftTime() < 0.1f; }, 40);
     bool isCaught = false;
-    EvtDispatcher::AddListener(Events::OnNetFishGameCaught, {NoOwner, [&] { isCaught = true; }}, false);
+    EvtDispatcher::AddListener(Events::OnNetFishGameCaught, {NoOwner, [&] { isCaught = true; }});
     Trigger(Events::OnNetFishClickPull);
     Engine::Run(0.2);
     EXPECT_TRUE(round->IsTimeUp());

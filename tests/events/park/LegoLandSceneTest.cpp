@@ -149,7 +149,7 @@ TEST_F(LegoLandSceneTest, CameraKeepsItsHeightWhileTheTokenHops) {
     Enter();
     Engine::Run(4);
     int hearts = 0;
-    EvtDispatcher::AddListener(Events::OnAddLegoBossBubble, {NoOwner, [&] { ++hearts; }}, false);
+    EvtDispatcher::AddListener(Events::OnAddLegoBossBubble, {NoOwner, [&] { ++hearts; }});
     auto* cameras = Scenes::FindFirst<LegoVirtualCameraManager>();
     ASSERT_TRUE(Board().ValuedDicePlay());
     std::set<float> heights;

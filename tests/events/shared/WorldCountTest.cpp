@@ -25,7 +25,7 @@ TEST_P(WorldCountTest, ShowsEachPaymentAndLosesNoCrate) {
     ASSERT_TRUE(EnterWorld(GetParam()));
     Grow();
     Tracked ear;
-    auto on = [&](Events event, auto hear) { EvtDispatcher::AddListener(event, {&ear, hear}, false); };
+    auto on = [&](Events event, auto hear) { EvtDispatcher::AddListener(event, {&ear, hear}); };
     std::set<int> raw;
     std::map<int, int> told;  // notifications for each crate; two if a worker has taken it
     int fallen = 0, payments = 0;

@@ -295,8 +295,8 @@ TEST_F(TownWorldTest, AirshipCrossesTheTownInAMinute) {
             if (args.Get<EVipType>(0) == EVipType::TownPuffer) when = Clock::Now();
         };
     };
-    EvtDispatcher::AddListener(Events::OnShowHelicopter, {&ear, note(came)}, false);
-    EvtDispatcher::AddListener(Events::OnADFinish, {&ear, note(gone)}, false);
+    EvtDispatcher::AddListener(Events::OnShowHelicopter, {&ear, note(came)});
+    EvtDispatcher::AddListener(Events::OnADFinish, {&ear, note(gone)});
     RunUntil([&] { return gone > 0; }, 180);
     EXPECT_NEAR(gone - came, 60, 0.1);
 }

@@ -367,7 +367,7 @@ TEST_F(UIManagerTest, ClosedSystemPanelsAreOnlyHidden) {
 
 TEST_F(UIManagerTest, KnowsWhetherTheMainPanelIsOnTop) {
     int back = 0;
-    EvtDispatcher::AddListener(Events::OnBackToMain, {owner, [&] { ++back; }}, false);
+    EvtDispatcher::AddListener(Events::OnBackToMain, {owner, [&] { ++back; }});
     ui.Add<TopPanel>();
     auto* main = ui.Add<MainPanel>();
     EXPECT_EQ(ui.GetTopLayer(), main);
@@ -389,7 +389,7 @@ TEST_F(UIManagerTest, HidesTheMainPanelAndTheWorldBehindFullScreens) {
     static std::string said;
     said.clear();
     PanelRules::Get().ChangeHideZoom = [](bool hide, float seconds) { said += fmt::format("zoom {} {} ", hide, seconds); };
-    EvtDispatcher::AddListener(Events::OnMoveMainNode, {owner, [&](const EventArgs& args) { said += args.Get<bool>(0) ? "free " : "full "; }}, false);
+    EvtDispatcher::AddListener(Events::OnMoveMainNode, {owner, [&](const EventArgs& args) { said += args.Get<bool>(0) ? "free " : "full "; }});
     struct ShopPanel : UIObject {};
     struct ChapterGiftPanel : UIObject {};
     ui.Add<ShopPanel>();

@@ -22,7 +22,7 @@ TEST_F(GiftBagItemTest, SellsABagOnceADay) {
     };
     EXPECT_EQ(shown(), "StarShine Tips ");
     int tip = 0;
-    EvtDispatcher::AddListener(Events::UpdateShopTipsView, {NoOwner, [&](const EventArgs& args) { tip = args.Get<int>(1); }}, false);
+    EvtDispatcher::AddListener(Events::UpdateShopTipsView, {NoOwner, [&](const EventArgs& args) { tip = args.Get<int>(1); }});
     Pointers::Click(*cell.gameObject()->Find("Tips"));
     EXPECT_EQ(tip, 5);
     ShopModel::Inst()->UpdateBuyProductInfo(bag.ProductId());

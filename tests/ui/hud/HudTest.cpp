@@ -131,7 +131,7 @@ TEST_F(HudTest, CoinsFlyAfterTheVideo) {
 TEST_F(HudTest, VipPaysOnceForAVideo) {
     Tracked ear;
     int done = 0;
-    EvtDispatcher::AddListener(Events::OnADFinish, {&ear, [&done] { ++done; }}, false);
+    EvtDispatcher::AddListener(Events::OnADFinish, {&ear, [&done] { ++done; }});
     struct {
         EVipType type;
         int money, points, dice;
@@ -671,8 +671,8 @@ TEST_F(HudTest, VipsComeAndGo) {
     Tracked ear;
     std::string told;
     auto hear = [&](const char* what) { return EvtDispatcher::Handler{ear, [&told, what](const EventArgs& args) { told += fmt::format("{}{} ", what, args.Get<int>(0)); }}; };
-    EvtDispatcher::AddListener(Events::OnShowAdRewardGameObject, hear("comes"), false);
-    EvtDispatcher::AddListener(Events::OnADFinish, hear("goes"), false);
+    EvtDispatcher::AddListener(Events::OnShowAdRewardGameObject, hear("comes"));
+    EvtDispatcher::AddListener(Events::OnADFinish, hear("goes"));
     Engine::Run(100);
     EXPECT_TRUE(visitors.IsShown(EVipType::Chest));
     Engine::Run(181);
@@ -824,8 +824,8 @@ TEST_F(HudTest, TimeCounterBubblePaysAfterItHasClosed) {
     Tracked ear;
     std::string told;
     EvtDispatcher::AddListener(Events::AddMultiCoinEffect, {ear, [&](const EventArgs& args) {
-        if (args.Get<Vector3>(0) == Vector3(3, 5, 0)) told += fmt::format("{} {} ", args.Get<std::string>(1), args.Count());
-    }}, false);
+                                                                if (args.Get<Vector3>(0) == Vector3(3, 5, 0)) told += fmt::format("{} {} ", args.Get<std::string>(1), args.Count());
+                                                            }});
     GameObject* original = Find("MainPanel/BubbleNode")->Find("TimeCounterBubble");
     TimeCounterBubbleInfo info;
     info.profit = 1500;

@@ -140,8 +140,8 @@ TEST_F(PiecesTest, CloudDataPanelIgnoresEarlyTaps) {
 }
 
 TEST_F(PiecesTest, LeavingARoundFinishesItBeforeThePauseEnds) {
-    EvtDispatcher::AddListener(Events::OnNetFishGamePause, {owner, [this](const EventArgs& args) { said += args.Get<bool>(0) ? "pause " : "on "; }}, false);
-    EvtDispatcher::AddListener(Events::OnNetFishGameFinish, {owner, [this] { said += "end "; }}, false);
+    EvtDispatcher::AddListener(Events::OnNetFishGamePause, {owner, [this](const EventArgs& args) { said += args.Get<bool>(0) ? "pause " : "on "; }});
+    EvtDispatcher::AddListener(Events::OnNetFishGameFinish, {owner, [this] { said += "end "; }});
     LeavePanel::AddByNetFish();
     Click("LeavePanel", "Bg/Bg2/CancelBtn");
     EXPECT_EQ(said, "pause end on ");

@@ -248,7 +248,7 @@ TEST_F(KitchenTest, PortersKeepTheirDistance) {
     std::vector<WorkerBaseCom*> porters = Need<GameObject>(inside->GetRestaurantLounge().Object(), "RestaurantInnerWorker")->GetAllInChildren<WorkerBaseCom>(false);
     ASSERT_EQ(porters.size(), 3u);
     int brought = 0, close = 0;
-    EvtDispatcher::AddListener(Events::OnBenchFishArrive, {house, [&](const EventArgs&) { ++brought; }}, false);
+    EvtDispatcher::AddListener(Events::OnBenchFishArrive, {house, [&](const EventArgs&) { ++brought; }});
     for (int step = 0; step < 1200; ++step) {
         Engine::Run(0.1);
         if (step % 100 == 0)

@@ -157,7 +157,7 @@ TEST_F(TownRunTest, NothingIsLostOrStuckInAnHour) {
     Earnings money, points;
     auto listen = [&] {
         AppStatic().InterstitialAdOpen = false;  // interstitials also pay coins
-        auto on = [this](Events event, auto hear) { EvtDispatcher::AddListener(event, {&ear, hear}, false); };
+        auto on = [this](Events event, auto hear) { EvtDispatcher::AddListener(event, {&ear, hear}); };
         on(Events::OnSeafoodRecycle, [&](const EventArgs&) { ++fallen; });
         on(Events::OnBenchFishArrive, [&](const EventArgs&) { ++brought; });
         on(Events::AddMultiCoinEffect, [&](const EventArgs& args) { (args.GetOr<std::string>(3, "") == "_purple" ? points : money).See(args.Get<std::string>(1)); });
@@ -303,8 +303,8 @@ TEST_F(TownRunTest, DoorIsOpenOnlyWhileSomebodyPasses) {
 TEST_F(TownRunTest, NoFallenCrateIsLostWhileThereIsSpace) {
     Grow(3, 1);
     int fallen = 0, brought = 0;
-    EvtDispatcher::AddListener(Events::OnSeafoodRecycle, {&ear, [&](const EventArgs&) { ++fallen; }}, false);
-    EvtDispatcher::AddListener(Events::OnBenchFishArrive, {&ear, [&](const EventArgs&) { ++brought; }}, false);
+    EvtDispatcher::AddListener(Events::OnSeafoodRecycle, {&ear, [&](const EventArgs&) { ++fallen; }});
+    EvtDispatcher::AddListener(Events::OnBenchFishArrive, {&ear, [&](const EventArgs&) { ++brought; }});
     bool mayLose = false;
     for (int second = 0; second < 900 && (!mayLose || brought <= 5); ++second) {
         PlayASecond();

@@ -19,8 +19,7 @@ TEST_F(GameTest, CranesReachShipAndHopper) {
         EvtDispatcher::AddListener(Events::OnShipStop, {&ear, [&](const EventArgs& args) {
                                                             for (auto* one : Scenes::FindAll<WharfCom>())
                                                                 if (!wharf && one->IsUnlocked() && int(one->WharfId()) == args.Get<int>(0)) wharf = one;
-                                                        }},
-                                   false);
+                                                        }});
         RunUntil([&] { return wharf; }, 90);
         ASSERT_TRUE(wharf);
         Engine::Run(2.95f);

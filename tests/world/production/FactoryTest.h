@@ -48,7 +48,7 @@ protected:
     // Collects the arguments of an event from now on.
     std::shared_ptr<std::vector<EventArgs>> Hear(Events event) {
         auto heard = std::make_shared<std::vector<EventArgs>>();
-        EvtDispatcher::AddListener(event, {&ear, [heard](const EventArgs& args) { heard->push_back(args); }}, false);
+        EvtDispatcher::AddListener(event, {&ear, [heard](const EventArgs& args) { heard->push_back(args); }});
         return heard;
     }
 

@@ -49,7 +49,7 @@ TEST_F(HarbourRunTest, NoCrateOrCoinIsLostInHalfAnHour) {
     std::set<int> made;
     std::map<int, int> told;  // OnDestroyFishBubble events of each crate: one when taken, one when removed
     int fallen = 0;
-    auto on = [this](Events event, auto hear) { EvtDispatcher::AddListener(event, {&ear, hear}, false); };
+    auto on = [this](Events event, auto hear) { EvtDispatcher::AddListener(event, {&ear, hear}); };
     on(Events::OnDestroyFishBubble, [&](const EventArgs& args) { ++told[args.Get<int>(0)]; });
     on(Events::OnSeafoodRecycle, [&](const EventArgs&) { ++fallen; });
     // All money must come with an effect that shows the same amount.

@@ -22,7 +22,7 @@ struct TutorialLock : Tracked {
     void Subscribe() {
         EvtDispatcher::Handler handler{this, &TutorialLock::OnTutorialForceCloseBtn};
         EvtDispatcher::RemoveListener(Events::OnTutorialForceCloseBtn, handler);
-        EvtDispatcher::AddListener(Events::OnTutorialForceCloseBtn, handler, false);
+        EvtDispatcher::AddListener(Events::OnTutorialForceCloseBtn, handler);
     }
     void OnTutorialForceCloseBtn(const EventArgs& args) {
         ++eventCount;

@@ -39,9 +39,9 @@ void BenchCom::Initial(CookingBenchModel& model, RestaurantMainCom& restaurant) 
     beltPosition_ = restaurant.Belt().PositionOf(*Need<GameObject>(Object(), "Console"));
     cook_ = Need<WorkerBaseCom>(Object(), "Cook");
     UpdateView();
-    for (Events event : {Events::OnUpdateUI, Events::OnMainMoneyChange}) EvtDispatcher::AddListener(event, {this, &BenchCom::UpdateUnlockSign}, false);
-    EvtDispatcher::AddListener(Events::OnRestaurantBenchUnlock, {this, &BenchCom::OnRestaurantBenchUnlock}, false);
-    EvtDispatcher::AddListener(Events::OnUnlockManager, {this, &BenchCom::UpdateView}, false);
+    for (Events event : {Events::OnUpdateUI, Events::OnMainMoneyChange}) EvtDispatcher::AddListener(event, {this, &BenchCom::UpdateUnlockSign});
+    EvtDispatcher::AddListener(Events::OnRestaurantBenchUnlock, {this, &BenchCom::OnRestaurantBenchUnlock});
+    EvtDispatcher::AddListener(Events::OnUnlockManager, {this, &BenchCom::UpdateView});
 }
 
 void BenchCom::OnDestroy() {

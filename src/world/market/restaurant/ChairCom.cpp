@@ -32,7 +32,7 @@ void ChairCom::Init(SushiBeltCom& belt) {
     belt_ = &belt;
     beltPosition_ = belt.PositionOf(*Object());
     // When the player leaves the harbour, guests are destroyed before the chairs, so end the visit now.
-    EvtDispatcher::AddListener(Events::OnSceneChange, {this, [this] { StopRoutines(); }}, false);
+    EvtDispatcher::AddListener(Events::OnSceneChange, {this, [this] { StopRoutines(); }});
 }
 
 // ---------------------------------------------------------------- visit

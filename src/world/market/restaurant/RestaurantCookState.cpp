@@ -18,9 +18,9 @@ bool RestaurantCookState::MayCook() const { return isShown_ || Service<ITutorial
 
 void RestaurantCookState::Enter() {
     mayComplain_ = bench_.Id() == 1 && !HasChef();
-    EvtDispatcher::AddListener(Events::OnBenchFishArrive, {this, &RestaurantCookState::OnBenchFishArrive}, false);
-    EvtDispatcher::AddListener(Events::OnTutorialRestaurantCookStart, {this, &RestaurantCookState::OnTutorialRestaurantCookStart}, false);
-    EvtDispatcher::AddListener(Events::OnManagerLvChange, {this, &RestaurantCookState::OnManagerLvChange}, false);
+    EvtDispatcher::AddListener(Events::OnBenchFishArrive, {this, &RestaurantCookState::OnBenchFishArrive});
+    EvtDispatcher::AddListener(Events::OnTutorialRestaurantCookStart, {this, &RestaurantCookState::OnTutorialRestaurantCookStart});
+    EvtDispatcher::AddListener(Events::OnManagerLvChange, {this, &RestaurantCookState::OnManagerLvChange});
     Work();
 }
 void RestaurantCookState::Exit() { StopSpeaking(); }

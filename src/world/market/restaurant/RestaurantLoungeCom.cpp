@@ -26,7 +26,7 @@ void RestaurantLoungeCom::Initial(RestaurantModel& model, GridLayoutGroup3DCom& 
         line_.push_back(inside_.back().Get());
         queuePositions_.push_back(porter->Position());
     }
-    EvtDispatcher::AddListener(Events::OnBenchNeedFish, {this, &RestaurantLoungeCom::OnBenchNeedFish}, false);
+    EvtDispatcher::AddListener(Events::OnBenchNeedFish, {this, &RestaurantLoungeCom::OnBenchNeedFish});
     OnEnable();
 }
 

@@ -33,7 +33,7 @@ void RestaurantMainCom::Initial(RestaurantModel& model, GridLayoutGroup3DCom& bo
     for (ChairCom* chair : chairs_) chair->Init(Belt());
     GetRestaurantLounge().Initial(model, boxHeap);
     UpdateRestaurant();
-    auto on = [](Events event, EvtDispatcher::Handler handler) { EvtDispatcher::AddListener(event, std::move(handler), false); };
+    auto on = [](Events event, EvtDispatcher::Handler handler) { EvtDispatcher::AddListener(event, std::move(handler)); };
     on(Events::OnResidentArriveMarket, {this, &RestaurantMainCom::OnResidentArriveMarket});
     on(Events::OnRestaurantBenchUnlock, {this, &RestaurantMainCom::UpdateRestaurant});
     // Add this listener before Init() adds the waiter's own. The newest listener runs first, so the waiter is set up before UpdateWaiter().

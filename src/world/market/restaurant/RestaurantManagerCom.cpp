@@ -22,7 +22,7 @@ void RestaurantManagerCom::Initial() {
     site->OnBuilt = {this, &RestaurantManagerCom::Open};
     site->OnLockedTap = {this, [] { ManagerRoastPanel::OpenWharf(ManagerRoastPanel::RoastType::RestaurantLocked); }};
     site->Init(*DataStatic::player()->GetRestaurantModel(), Events::OnRestaurantBuildStateChange);
-    EvtDispatcher::AddListener(Events::OnRestaurantBuildStateChange, {this, &RestaurantManagerCom::ShowVillage}, false);
+    EvtDispatcher::AddListener(Events::OnRestaurantBuildStateChange, {this, &RestaurantManagerCom::ShowVillage});
     ShowVillage();
 }
 

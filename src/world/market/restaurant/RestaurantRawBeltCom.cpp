@@ -36,7 +36,7 @@ RestaurantCarriageCom& RestaurantRawBeltCom::Carriage() const { return *Need<Res
 void RestaurantRawBeltCom::OnRestaurantInit(RestaurantManagerCom& restaurant) {
     restaurant_ = &restaurant;
     for (Events event : {Events::OnRestaurantBuildStateChange, Events::OnTutorialFinish})
-        EvtDispatcher::AddListener(event, {this, &RestaurantRawBeltCom::TryInit}, false);
+        EvtDispatcher::AddListener(event, {this, &RestaurantRawBeltCom::TryInit});
     TryInit();
 }
 

@@ -21,7 +21,7 @@ void RestaurantRawMachineCom::Init(RestaurantRawBeltCom& belt, WharfCom& wharf, 
     takes_ = takes;
     puts_ = puts;
     PlaceOnRail(takes - before);
-    EvtDispatcher::AddListener(Events::OnWharfUnlock, {this, &RestaurantRawMachineCom::ShowLook}, false);
+    EvtDispatcher::AddListener(Events::OnWharfUnlock, {this, &RestaurantRawMachineCom::ShowLook});
     ShowLook();
     if (IsActiveAndEnabled()) Work();
 }

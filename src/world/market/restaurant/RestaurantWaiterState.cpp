@@ -10,7 +10,7 @@
 
 void RestaurantWaiterState::Enter() {
     for (TipsCom* tips : restaurant_.GetAllTips()) tips_.push_back(tips);
-    EvtDispatcher::AddListener(Events::OnAddTips, {this, &RestaurantWaiterState::OnAddTips}, false);
+    EvtDispatcher::AddListener(Events::OnAddTips, {this, &RestaurantWaiterState::OnAddTips});
     Work();
 }
 void RestaurantWaiterState::OnAddTips(const EventArgs& args) { tips_.push_back(args.Get<TipsCom*>(0)); }

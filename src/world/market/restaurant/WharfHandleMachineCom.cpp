@@ -23,8 +23,8 @@ void WharfHandleMachineCom::Init(WharfModel* wharf) {
     if (wharf_) return;
     wharf_ = wharf;
     type_ = wharf->GetGenerateSeafoodType();
-    EvtDispatcher::AddListener(Events::OnRestaurantBuildStateChange, {this, &WharfHandleMachineCom::TryOpen}, false);
-    EvtDispatcher::AddListener(Events::OnTutorialFinish, {this, &WharfHandleMachineCom::TryOpen}, false);
+    EvtDispatcher::AddListener(Events::OnRestaurantBuildStateChange, {this, &WharfHandleMachineCom::TryOpen});
+    EvtDispatcher::AddListener(Events::OnTutorialFinish, {this, &WharfHandleMachineCom::TryOpen});
     TryOpen();
 }
 
@@ -38,7 +38,7 @@ void WharfHandleMachineCom::Open() {
     if (hole_) hole_->SetActive(false);
     next_ = NewBox(Waiting, Tilt);
     current_ = NewBox(Filling, 0);
-    EvtDispatcher::AddListener(Events::OnSeafoodRecycle, {this, &WharfHandleMachineCom::OnSeafoodRecycle}, false);
+    EvtDispatcher::AddListener(Events::OnSeafoodRecycle, {this, &WharfHandleMachineCom::OnSeafoodRecycle});
 }
 
 RestaurantPreInBoxCom* WharfHandleMachineCom::NewBox(Vector3 place, float tilt) {
