@@ -33,12 +33,16 @@ plan_installation() {
 
 # apt ARGUMENT...: runs apt-get as root, and waits while another program installs packages.
 apt() {
+  local program
   # Nobody can answer dpkg's questions about settings that the user has changed: keep them.
   until quietly build/install.log "steps" '^(Get:|Unpacking|Setting up)' \
     "${root[@]}" env DEBIAN_FRONTEND=noninteractive LC_ALL=C apt-get -y -o Dpkg::Options::=--force-confold "$@"; do
-    [[ $(tail -n 3 build/install.log) == *"Could not get lock"* ]] || return 1
-    [ -n "${waiting-}" ] || say "Another program is installing packages. Waiting until it has finished."
+    grep -q "Could not get lock" build/install.log || return 1
+    # The message ends with the program's name: "It is held by process 4711 (synaptic)".
+    program=$(sed -n 's/.*Could not get lock.*process [0-9]*//p' build/install.log)
+    [ -n "${waiting-}" ] || say "Another program is installing packages$program. Waiting until it ends."
     waiting=1
+    sed -i '/Could not get lock/d' build/install.log || return 1
     sleep 2
   done
 }
@@ -64,7 +68,7 @@ su - -c \"apt-get update; apt-get satisfy --no-install-recommends --no-remove$(p
   installed_some=1
   : > build/install.log
   apt check || true # The plan depends on the installed packages: wait until they don't change any more.
-  apt update || true
+  apt update -o Acquire::Retries=0 -o Acquire::http::Timeout=10 || true # a source that doesn't answer would take minutes
   plan_installation "${missing[@]}"
   # apt also fails if it can't configure another package.
   apt satisfy --no-install-recommends --no-remove "${plan[@]}" || [ -z "$(missing_packages "${missing[@]}")" ] ||

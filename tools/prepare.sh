@@ -20,7 +20,8 @@ stop() {
   exit 1
 }
 
-# locked ARGUMENT...: whether another process has the lock that flock would take. Some network drives have no locks.
+# locked ARGUMENT...: whether another process has the lock that these arguments of flock name. If not, takes the lock. Some network drives
+# have no locks.
 locked() {
   flock -n "$@" 2> /dev/null
   [ $? -eq 1 ]
@@ -82,7 +83,7 @@ compile() {
   local folder=build/$1 preset=$1 want jobs memory
   shift
   # An archive may contain files that are newer than this computer's date. With them, ninja would run cmake again and again.
-  find . -path ./build -prune -o -type f -newermt now -exec touch {} +
+  find . -path ./build -prune -o -type f -newermt now -exec touch {} + 2> /dev/null || true
   # The build folder depends on its own path, the version of cmake, the presets, this script and the installed packages. After a power cut,
   # new files may be empty, but ninja considers them finished. In all these cases, start anew: ccache still has the compiled files.
   want=$({ pwd && isolated cmake --version && cat CMakePresets.json tools/prepare.sh; } | cksum)
@@ -96,8 +97,9 @@ The build could not be prepared. The whole output is in build/configure.log."
   # If ccache can't write to its folder, it fails instead of compiling.
   : > build/empty.c
   isolated ccache gcc -c build/empty.c -o build/empty.o 2> /dev/null || export CCACHE_DISABLE=1
-  # Run only as many compilers as fit into memory: each needs up to a gigabyte.
-  memory=$(awk '/^MemAvailable/ { print int($2 / 1000000) }' /proc/meminfo)
+  # Run only as many compilers as fit into memory: each needs up to a gigabyte. A container may have a limit of its own.
+  memory=$(sed -nE 's/^MemAvailable: *(.*) kB/\1000/p; /^[0-9]+$/p' /proc/meminfo /sys/fs/cgroup/memory.max 2> /dev/null | sort -n | head -n 1) || true
+  memory=$((memory / 1000000000))
   jobs=$(nproc)
   if [ "$memory" -lt "$jobs" ]; then jobs=$((memory > 0 ? memory : 1)); fi
   isolated NINJA_STATUS='[%f of %t] ' ninja -C "$folder" -j "$jobs" "$@" || stop "The game could not be compiled. The errors are above. $damaged"
@@ -111,7 +113,7 @@ check_owner() {
     if [ -n "$file" ]; then places+=("$place") found=${found-$file}; fi
   done
   [ -z "${found-}" ] || stop "$found belongs to $(stat -Lc %U "$found"), perhaps because the game was started with sudo. Run this command, then start again:
-sudo chown -RH $(id -un)$(printf ' %q' "${places[@]}")"
+sudo chown -RH $(id -u)$(printf ' %q' "${places[@]}")"
 }
 
 prepare() {

@@ -117,9 +117,11 @@ TEST_F(InstallationTest, WaitsForOtherInstallations) {
     const int other = open(lock.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
     ASSERT_EQ(lockf(other, F_LOCK, 0), 0);
     // The second wait deletes the file. Then apt creates a new one, which isn't locked.
-    const auto [status, said] = Run("", "sleep() { mkdir waited || rm lists/lock; } 2> /dev/null; . \"$1/tools/prepare.sh\"; root=(); apt update -o APT::Get::Simulate=false");
+    // A source that is listed twice makes apt print warnings after its message about the lock.
+    const auto [status, said] = Run("", R"(sleep() { mkdir waited || rm lists/lock; } 2> /dev/null; . "$1/tools/prepare.sh"
+                                           sed -i p sources.list; root=(); apt update -o APT::Get::Simulate=false)");
     EXPECT_EQ(status, 0);
-    EXPECT_EQ(said, "Another program is installing packages. Waiting until it has finished.\n");
+    EXPECT_EQ(said, "Another program is installing packages (tests). Waiting until it ends.\n");
     close(other);
 }
 

@@ -13,7 +13,7 @@
 namespace fs = std::filesystem;
 
 struct PlayTest : testing::Test {
-    TemporaryFolder folder;
+    TemporaryFolder folder{fs::temp_directory_path()};
 
     PlayTest() {
         fs::permissions(folder.path, fs::perms::all);
@@ -37,7 +37,7 @@ struct PlayTest : testing::Test {
     }
     // Runs a command in the folder, with the programs in bin/ first in PATH. Returns its output.
     std::string Run(const std::string& command) const {
-        return RunCommand("cd " + ShellWord(folder.path) + "; export DISPLAY=:0 PATH=\"$PWD/bin:$PATH\"; " + command).second;
+        return RunCommand("cd " + ShellWord(folder.path) + "; export HOME=\"$PWD\" XDG_DATA_HOME= XDG_STATE_HOME= DISPLAY=:0 PATH=\"$PWD/bin:$PATH\"; " + command).second;
     }
     // Runs ./play as an ordinary user, even if the tests run as root.
     std::string PlayAsUser() const { return Run(geteuid() == 0 ? "setpriv --reuid=65534 --clear-groups ./play" : "./play"); }
@@ -110,9 +110,11 @@ TEST_F(PlayTest, StartsTheBuildAnewOnlyIfNeeded) {
     }
 }
 
-TEST_F(PlayTest, BuildsFilesOfTomorrow) {
-    const std::string said = Run("touch -d tomorrow *; ./play");
+TEST_F(PlayTest, BuildsFilesOfTomorrowBesideAnUnreadableFolder) {
+    Run("touch -d tomorrow *; mkdir -m 0 lost+found");
+    const std::string said = PlayAsUser();
     EXPECT_TRUE(said.ends_with("\ngame\n")) << said;
+    Run("rmdir lost+found");
 }
 
 TEST_F(PlayTest, StartsOnDrivesWithoutLocks) {
