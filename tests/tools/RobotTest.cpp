@@ -7,13 +7,25 @@
 #include "Command.h"
 #include "engine/storage/KeyValueStore.h"
 
-TEST(RobotTest, KeepsItsGameButReplacesNoOther) {
+// Types these lines for the robot. Returns its exit status and its output.
+static std::pair<int, std::string> PlayRobot(const std::string& commands) {
     std::filesystem::path tool = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "tidemill-robot";
+    return RunCommand(fmt::format("echo {} | {} -", ShellWord(commands), ShellWord(tool)));
+}
+
+TEST(RobotTest, KeepsItsGameButReplacesNoOther) {
     TemporaryFolder folder;
     for (int status : {0, 1}) {
-        auto [result, output] = RunCommand(fmt::format("printf 'start\\nrun 8\\ngive 3_{}\\nkeep {}' | {} -", 50 + status, folder.path, ShellWord(tool)));
+        auto [result, output] = PlayRobot(fmt::format("start\nrun 8\ngive 3_{}\nkeep {}", 50 + status, folder.path));
         EXPECT_EQ(result, status) << output;
         std::string player = KeyValueStore::Open(folder.path + "/tidemill")->Get("PlayerInfo").value_or("");
         EXPECT_NE(player.find("\"gem\":70,"), std::string::npos) << "20 gems from the start and 50 from the first game";
     }
+}
+
+TEST(RobotTest, ContinuesItsGameIfItCannotKeepIt) {
+    auto [result, output] = PlayRobot("start\nrun 8\ngive 3_50\nkeep /proc\nsave PlayerInfo/gem");  // nobody can write to /proc
+    EXPECT_EQ(result, 1);
+    EXPECT_NE(output.find("can't be copied"), std::string::npos) << output;
+    EXPECT_TRUE(output.ends_with("\n70\n")) << output;
 }
