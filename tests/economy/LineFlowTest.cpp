@@ -87,7 +87,7 @@ TEST_P(LineFlowTest, EarnsTheComputedIncome) {
     Play(Begin);
     std::map<int, int> cycles;
     Tracked ear;
-    EvtDispatcher::AddListener(Events::OnMachineShowTime, {&ear, [&](const EventArgs& args) { ++cycles[args.Get<TimeCounterBubbleInfo*>(0)->Id]; }}, false);
+    EvtDispatcher::AddListener(Events::OnMachineShowTime, {&ear, [&](const EventArgs& args) { ++cycles[args.Get<TimeCounterBubbleInfo*>(0)->Id]; }});
     BigInteger before = player().GetMoney();
     double shown = Play(levels.minutes);
     double earned = (player().GetMoney() - before).ToDouble();

@@ -34,7 +34,7 @@ struct RecorderTest : testing::Test {
         Recorder::AddEvent("gong ");
         Engine::Run(1);
         Recorder::StopRecord();
-        EvtDispatcher::AddListener(Events::RecordEvent, {NoOwner, [this](const EventArgs& args) { Heard(args); }}, false);
+        EvtDispatcher::AddListener(Events::RecordEvent, {NoOwner, [this](const EventArgs& args) { Heard(args); }});
     }
     void Replay(float speed) {
         Recorder::ReplayRecord(speed, {NoOwner, [this] { ++ended; }});

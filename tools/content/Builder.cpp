@@ -396,7 +396,7 @@ std::string Builder::NameOf(std::string_view file, int folders) {
     return std::string(file);
 }
 
-// Copies of this project share compiled files, so __FILE__ may name a file of another copy: keep only the path from tools/ on.
+// __FILE__ begins with ./ or, in the quick build, with ../../: keep only the path from tools/ on.
 std::string OwnCode(std::string_view file) { return "../" + std::string(file.substr(file.rfind("tools/"))); }
 
 void Builder::Add(const std::string& name, Make make, const std::string& inputs, std::source_location code) {

@@ -25,7 +25,8 @@ void Sink() { Overflow(0); }
 void Throw() { throw std::runtime_error("the net has a hole"); }
 void Uncaught() noexcept { Throw(); }
 void InThread() { std::thread(Hit).join(); }
-void Divide() { std::raise(SIGFPE); }  // sends the same signal as a division by zero
+volatile int sent;
+void Divide() { sent = std::raise(SIGFPE); }  // the signal of a division by zero; without the result, raise() would replace Divide() on the stack
 }  // namespace Wreck
 
 struct CrashCase {
