@@ -38,7 +38,7 @@ apt() {
   until quietly build/install.log "steps" '^(Get:|Unpacking|Setting up)' \
     "${root[@]}" env DEBIAN_FRONTEND=noninteractive LC_ALL=C apt-get -y -o Dpkg::Options::=--force-confold "$@"; do
     grep -q "Could not get lock" build/install.log || return 1
-    # The message ends with the program's name: "It is held by process 4711 (synaptic)".
+    # The message ends with the program's name: "It is held by process 4711 (synaptic)". Delete it, so that it isn't found after the next try.
     program=$(sed -n 's/.*Could not get lock.*process [0-9]*//p' build/install.log)
     [ -n "${waiting-}" ] || say "Another program is installing packages$program. Waiting until it ends."
     waiting=1
@@ -68,7 +68,7 @@ su - -c \"apt-get update; apt-get satisfy --no-install-recommends --no-remove$(p
   installed_some=1
   : > build/install.log
   apt check || true # The plan depends on the installed packages: wait until they don't change any more.
-  apt update -o Acquire::Retries=0 -o Acquire::http::Timeout=10 || true # a source that doesn't answer would take minutes
+  apt update -o Acquire::Retries=0 -o Acquire::http::Timeout=10 || true # an unreachable source would take minutes
   plan_installation "${missing[@]}"
   # apt also fails if it can't configure another package.
   apt satisfy --no-install-recommends --no-remove "${plan[@]}" || [ -z "$(missing_packages "${missing[@]}")" ] ||

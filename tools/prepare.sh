@@ -83,6 +83,7 @@ compile() {
   local folder=build/$1 preset=$1 want jobs memory
   shift
   # An archive may contain files that are newer than this computer's date. With them, ninja would run cmake again and again.
+  # Ignore what this user can't read, such as a drive's lost+found.
   find . -path ./build -prune -o -type f -newermt now -exec touch {} + 2> /dev/null || true
   # The build folder depends on its own path, the version of cmake, the presets, this script and the installed packages. After a power cut,
   # new files may be empty, but ninja considers them finished. In all these cases, start anew: ccache still has the compiled files.

@@ -24,7 +24,7 @@ TEST(RobotTest, KeepsItsGameButReplacesNoOther) {
 }
 
 TEST(RobotTest, ContinuesItsGameIfItCannotKeepIt) {
-    auto [result, output] = PlayRobot("start\nrun 8\ngive 3_50\nkeep /proc\nsave PlayerInfo/gem");  // nobody can write to /proc
+    auto [result, output] = PlayRobot("start\nrun 8\ngive 3_50\nkeep /proc\nsave PlayerInfo/gem");  // even root can't write there
     EXPECT_EQ(result, 1);
     EXPECT_NE(output.find("can't be copied"), std::string::npos) << output;
     EXPECT_TRUE(output.ends_with("\n70\n")) << output;

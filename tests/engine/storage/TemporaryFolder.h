@@ -7,8 +7,8 @@
 
 struct TemporaryFolder {
     TemporaryFolder();  // in memory where the system offers that, because some tests sync thousands of times
-    // Containers don't run programs in the folder for shared memory: a test that runs some must choose another place.
-    explicit TemporaryFolder(const std::filesystem::path& place);
+    // In `parent`. A test that runs programs from its folder needs this, because containers allow none in shared memory.
+    explicit TemporaryFolder(const std::filesystem::path& parent);
     ~TemporaryFolder();
     TemporaryFolder(const TemporaryFolder&) = delete;
     TemporaryFolder& operator=(const TemporaryFolder&) = delete;
