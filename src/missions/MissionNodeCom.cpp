@@ -26,11 +26,10 @@ void MissionNodeCom::Awake() {
     aboveBar_ = title_->Object()->Rect()->AnchoredPosition().y;
     Need<Button>(Object())->OnClick().Add({this, [] { Mgr::uiMgr()->Add<MissionPanel>(); }});
     for (Events change : {Events::UpdateMission, Events::ChangeLanguage}) EvtDispatcher::AddListener(change, {this, [this](const EventArgs&) { UpdateInfo(); }});
-    EvtDispatcher::AddListener(Events::OnTutorial, {this, [this](const EventArgs&) { OnTutorial(); }});
     // When panels close, restart the minute after which the hand appears: players who use panels don't need help.
     EvtDispatcher::AddListener(Events::OnBackToMain, {this, &MissionNodeCom::OnBackToMain});
     EvtDispatcher::AddListener(Events::OnMoveMainNode, {this, [](const EventArgs& args) { if (args.Get<bool>(0)) MissionManager::Inst().ShowDirect.Reset(); }});
-    EvtDispatcher::AddListener(Events::OnTutorialFinish, {this, [this](const EventArgs&) { OnTutorialFinish(); }});
+    for (Events tutorial : {Events::OnTutorial, Events::OnTutorialFinish}) EvtDispatcher::AddListener(tutorial, {this, [] { MissionManager::Inst().ShowDirect.Reset(); }});
 }
 
 void MissionNodeCom::Start() {
@@ -65,15 +64,6 @@ void MissionNodeCom::OnBackToMain(const EventArgs&) {
     if (Clock::RealNow() - arrived_ > Arriving) MissionManager::Inst().ShowDirect.Reset();
 }
 
-void MissionNodeCom::OnTutorial() {
-    mayHint_ = false;
-    MissionManager::Inst().ShowDirect.Reset();
-}
-void MissionNodeCom::OnTutorialFinish() {
-    mayHint_ = true;
-    MissionManager::Inst().ShowDirect.Reset();
-}
-
 // In the first chapter, shows the hand at the stars, which open the missions, once the player can pay for the second machine. It appears
 // only once after each start of the game.
 void MissionNodeCom::PointOutSecondMachine() {
@@ -92,7 +82,7 @@ void MissionNodeCom::Update() {
     if (!missions.ShowDirect.IsFinish()) isHinting_ = false;
     else if (int id; !isHinting_ && !(isHinting_ = missions.CanShowDirected(id))) missions.ShowDirect.Reset();
     PointOutSecondMachine();
-    // Only one hand may be visible. Hide this one while a hand points at the stars or at a belt without energy.
-    bool isFree = !AppStatic().isShowMissionHand && AppStatic().beltWithHand < 0;
-    if (bool isShown = isHinting_ && mayHint_ && isFree; hand_->ActiveSelf() != isShown) hand_->SetActive(isShown);
+    // Only one hand may be visible. Hide this one during tutorials, and while a hand points at the stars or at a belt without energy.
+    bool isFree = !Service<ITutorials>().IsPanelOpen() && !AppStatic().isShowMissionHand && AppStatic().beltWithHand < 0;
+    if (bool isShown = isHinting_ && isFree; hand_->ActiveSelf() != isShown) hand_->SetActive(isShown);
 }

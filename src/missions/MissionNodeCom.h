@@ -21,16 +21,13 @@ private:
     void UpdateInfo();
     void PointOutSecondMachine();
     void OnBackToMain(const EventArgs&);
-    void OnTutorial();
-    void OnTutorialFinish();
     Part<Image> icon_{this, "Tile/IconImg"};
     Part<Text> title_{this, "TitleTxt"};
     Part<Text> number_{this, "Slider/ProgressTxt"};
     Part<Bar> bar_{this, "Slider"};
     Part<GameObject> done_{this, "Done"};
     Part<GameObject> hand_{this, "Hand"};
-    float aboveBar_ = 0;   // the title's y position while the progress bar is shown below it
-    bool mayHint_ = true;  // false during a tutorial
+    float aboveBar_ = 0;  // the title's y position while the progress bar is shown below it
     bool isHinting_ = false;
     double arrived_ = 0;
 };

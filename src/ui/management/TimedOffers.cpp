@@ -6,6 +6,7 @@
 #include "engine/scene/Need.h"
 #include "engine/ui/Widget.h"
 #include "models/Texts.h"
+#include "models/interfaces/ITutorials.h"
 #include "ui/management/ManagerRoastPanel.h"
 
 namespace {
@@ -59,7 +60,7 @@ void TimedOffers::ShowWorld(GameObject& button, eTimedOffer place, const TimedOf
     bool isSoon = offer.state == State::Preview;
     Need<Image>(&button)->SetSprite(fmt::format("Main/entrance_{}", offer.state == State::Open ? picture.open : picture.closed));
     Need<GameObject>(&button, "Gift")->SetActive(offer.state == State::Over);
-    Need<GameObject>(&button, "Hand")->SetActive(offer.isNew && !isSoon);
+    Need<GameObject>(&button, "Hand")->SetActive(offer.isNew && !isSoon && !Service<ITutorials>().IsPanelOpen());
     Need<Image>(&button, "Capsule")->SetSprite(isSoon ? "ui/time_soon" : offer.state == State::Open && offer.secondsLeft < LastDay ? "ui/time_last" : "ui/time");
     Need<Text>(&button, "Capsule/TimeTxt")->SetColor(isSoon ? Color(0.08f, 0.27f, 0.36f, 1) : Color(1, 1, 1, 1));
 }

@@ -911,6 +911,28 @@ TEST_F(HudTest, HandAtTheMissionCardStaysAfterAChangeOfWorld) {
     EXPECT_TRUE(IsShown(card));
 }
 
+// Only the guide's own hand is visible while she speaks.
+TEST_F(HudTest, HidesItsHandsDuringTutorials) {
+    struct : ITutorials {
+        bool IsPanelOpen() override { return isOpen; }
+        bool isOpen = false;
+    } tutorials;
+    struct : ITimedOffer {
+        TimedOffer GetOffer() override { return {.state = TimedOffer::State::Open, .isNew = true}; }
+        void Open() override {}
+    } event;
+    SetService<ITutorials>(&tutorials);
+    TimedOffers::Place(eTimedOffer::AquariumAdventure, &event);
+    Player().GetMachineById(1)->SetUnlocked(true);
+    BeltEnergeSystem::Inst().AddActiveTime(WharfIndex(0), 500);
+    Engine::Run(61);
+    for (bool isOpen : {false, true, false}) {
+        tutorials.isOpen = isOpen;
+        Engine::Run(1.1);
+        for (const char* hand : {"MissionNode", "ActivityLygp/AquariumAdventureEventsButton"}) EXPECT_EQ(IsShown(fmt::format("MainPanel/Center/{}/Hand", hand)), !isOpen) << hand;
+    }
+}
+
 // ---------------------------------------------------------------- the list of missions
 TEST_F(HudTest, MissionsBelowAClaimedOneMoveUp) {
     for (MissionModel* mission : MissionManager::Inst().GetTopTreeMissions()) mission->UpdateCurrentValue(mission->MaxValue().ToInt());
