@@ -11,7 +11,10 @@
 #include "events/netfish/NetFishNetCom.h"
 #include "events/netfish/NetFishPoolCom.h"
 #include "events/netfish/NetFishRound.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
 #include "models/Sounds.h"
+#include "models/interfaces/ITutorials.h"
 #include "world/presentation/CameraMovementController.h"
 
 FIELDS_OF(NetFishManagerCom, Component, net, generate, pool, cameraTarget, accelParticle, pearlOysterClickCom)
@@ -74,6 +77,7 @@ bool NetFishManagerCom::IsTimeUp() const { return _normalTime.IsFinish() && _rew
 
 // If the time ends during a pull, the round continues until the pull's catch is counted.
 void NetFishManagerCom::Update() {
+    PauseBehindPanels();
     if (_isPause) return;
     if (_currentState == NetFishState::Playing) {
         _normalTime.Step(Clock::Delta());
@@ -96,6 +100,14 @@ void NetFishManagerCom::OnGameFinish() {
 std::shared_ptr<NetFishRound> NetFishManagerCom::TakeRound() {
     pool->Reset();
     return std::exchange(settled_, nullptr);
+}
+
+// Panels can also open during a round, for example when the player taps the crab or a manager. Pause the round until the last one has closed.
+void NetFishManagerCom::PauseBehindPanels() {
+    constexpr int OfWorld = 2;  // the main panel and the top bar
+    int panels = Mgr::uiMgr()->CurPanelCount() - int(Service<ITutorials>().IsPanelOpen());
+    if (panels == std::exchange(panels_, panels)) return;
+    EvtDispatcher::Trigger(Events::OnNetFishGamePause, {panels > OfWorld && _currentState != NetFishState::Idle});
 }
 
 void NetFishManagerCom::OnNetFishGamePause(const EventArgs& args) {

@@ -39,6 +39,7 @@ private:
     void OnNetFishClickPlay();
     void OnNetFishClickPull();
     void OnGameFinish();
+    void PauseBehindPanels();
     void OnNetFishGamePause(const EventArgs& args);
     Routine StartFishing();
     Routine PullingNet();
@@ -61,5 +62,6 @@ private:
     std::shared_ptr<NetFishRound> settled_;
     Routine start_, pull_;
     float _fishingSpeed = 1;
+    int panels_ = 0;  // open panels in the last frame, without a tutorial
     bool _isPause = false, isNetOut_ = false;
 };

@@ -25,8 +25,10 @@
 #include "models/PlayerModel.h"
 #include "shop/ShopModel.h"
 #include "shop/WorldOffers.h"
+#include "ui/dialogs/DetailsPanel.h"
 #include "ui/dialogs/OfflinePanel.h"
 #include "ui/pieces/LeavePanel.h"
+#include "ui/pieces/PromptPopPanel.h"
 #include "world/presentation/CameraMovementController.h"
 #include "world/presentation/SpeechBubbles.h"
 
@@ -320,6 +322,31 @@ TEST_F(NetFishWorldTest, StopsTimeAndFishDuringAPause) {
     EvtDispatcher::Trigger(Events::OnNetFishGamePause, {false});
     Engine::Run(1);
     EXPECT_NEAR(round->NormalTime().LeftTime(), left - 1, 0.02);
+}
+
+// The crab and the managers can be tapped during a round. The question whether to leave the round can appear above their panels.
+TEST_F(NetFishWorldTest, PausesARoundUntilTheLastPanelHasClosed) {
+    auto spent = [this] {  // seconds of the round
+        float left = round->NormalTime().LeftTime();
+        Engine::Run(1);
+        return left - round->NormalTime().LeftTime();
+    };
+    Trigger(Events::OnNetFishClickPlay);
+    Engine::Run(3);
+    DetailsPanel::AddDetailPanel(*player().GetManagerAt(eManagerType::NetFishLucky, 0));
+    Engine::Run(0.5);
+    EXPECT_EQ(spent(), 0);
+    Mgr::uiMgr()->Add<NetFishUpgradePanel>();
+    Device::OnFocusLost()();
+    for (const char* panel : {"LeavePanel", "DetailsPanel", "NetFishUpgradePanel"}) {
+        ASSERT_TRUE(IsOpen(panel));
+        EXPECT_EQ(spent(), 0) << panel;
+        Mgr::uiMgr()->Close(Mgr::uiMgr()->Get(panel), false, true);
+        Engine::Run(0.5);
+    }
+    EXPECT_NEAR(spent(), 1, 0.02);
+    PromptPopPanel::ShowStr("a message");
+    EXPECT_NEAR(spent(), 1, 0.02);
 }
 
 // The game continues while its window has no focus, because the player may still see it. Only the round is paused, so that no time of it is lost.
