@@ -23,11 +23,12 @@ void GiftCodePanel::Init() {
 }
 
 // Codes in the remote configuration must be in lower case. Players may also type capitals, and spaces around a code.
-static std::string Plain(std::string code) {
-    auto isSpace = [](unsigned char c) { return std::isspace(c) != 0; };
-    code.erase(code.begin(), std::find_if_not(code.begin(), code.end(), isSpace));
-    code.erase(std::find_if_not(code.rbegin(), code.rend(), isSpace).base(), code.end());
-    return Unicode::ToLower(code);
+static std::string Plain(const std::string& typed) {
+    constexpr std::u16string_view Spaces = u" \u00A0\u3000";  // the last two are from web pages, and from Chinese and Japanese keyboards
+    std::u16string code = Unicode::ToUtf16(typed);
+    code.erase(code.find_last_not_of(Spaces) + 1);
+    code.erase(0, code.find_first_not_of(Spaces));
+    return Unicode::ToLower(Unicode::FromUtf16(code));
 }
 
 void GiftCodePanel::OnClickConfirmBtn() {

@@ -59,7 +59,7 @@ TEST_F(GiftCodeTest, PaysEachValidCodeOnce) {
     struct {
         const char* typed;
         int gems, stars;
-    } cases[] = {{"", 0, 0}, {"winter", 0, 0}, {"Capital", 0, 0}, {"broken", 0, 0}, {"  SpRing ", 50, 4}, {"spring", 50, 4}};
+    } cases[] = {{"", 0, 0}, {" \u3000", 0, 0}, {"winter", 0, 0}, {"Capital", 0, 0}, {"broken", 0, 0}, {" \u3000SpRing\u00A0 ", 50, 4}, {"spring", 50, 4}};
     for (auto [typed, moreGems, moreStars] : cases) {
         Redeem(typed);
         EXPECT_EQ(player.GetGem() - gems, moreGems) << typed;
