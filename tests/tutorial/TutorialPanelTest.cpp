@@ -344,6 +344,18 @@ TEST_F(TutorialPanelTest, ButtonNoticesItsReleaseAfterTheStep) {
     EXPECT_EQ(Machine().GetCurrentIncomeLv(), level);
 }
 
+// The tutorial ends while the player still holds the speed-up button, which therefore never notices its release.
+TEST_F(TutorialPanelTest, EndsTheSpeedUpWithTheTutorial) {
+    ASSERT_TRUE(Begin({Follow("Ship1", Events::OnClickTips)}));
+    Engine::Run(1);
+    Finger(PointerInput::Kind::Down, Canvas::WorldToPixels(Vector2(Screen().SpeedBtn->Object()->Position())));
+    EXPECT_EQ(Clock::TimeScale(), MainPanelSpeedBtnEvent::HeldScale);
+    EvtDispatcher::Trigger(Events::OnClickTips);
+    Engine::Run(0.1);
+    ASSERT_FALSE(Runs());
+    EXPECT_EQ(Clock::TimeScale(), 1);
+}
+
 // All targets of tutorials are known, and the panels contain those that are found by their path.
 TEST_F(TutorialPanelTest, AllTargetsExist) {
     DataStatic::player()->GetAllManager().front()->SetUsedCardNum(1);  // hires a manager, so that the managers' panel shows one
