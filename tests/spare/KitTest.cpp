@@ -102,6 +102,13 @@ TEST_F(KitTest, ReplacesAWalkWithANewOne) {
     Engine::Run(5);
     EXPECT_EQ(log, "nb");
     EXPECT_EQ(worker->Object()->Position(), Vector3(0, 0, 3));
+    worker->MoveTo({4, 0, 3}, {NoOwner, [&] { log += 'c'; }});
+    Engine::Run(0.5);
+    Vector3 here = worker->Object()->Position();
+    worker->MoveTo(here, {NoOwner, [&] { log += 's'; }});
+    Engine::Run(5);
+    EXPECT_EQ(log, "nbs");
+    EXPECT_EQ(worker->Object()->Position(), here) << "the person stays when told to";
 }
 
 TEST_F(KitTest, CarriesCratesFromHeapToHeap) {
@@ -193,6 +200,7 @@ TEST_F(KitTest, MovesTrailersBoatsAndThrownFish) {
     EXPECT_NEAR(boat->Position().z, 2, 0.1f);
     runner->SetToPos(1);
     runner->GoBack(true);
+    runner->SetSpeed(0);
     runner->SetSpeed(4);
     Engine::Run(0.5);
     EXPECT_NEAR(boat->Position().z, 2, 0.1f);

@@ -31,12 +31,13 @@ void BendraSplineRunerCom::SetSpline(Spline* line, float speed) {
     if (!std::exchange(listens_, true)) controller->OnPoint().Add({this, &BendraSplineRunerCom::Reached});
 }
 void BendraSplineRunerCom::SetSpeed(float spd) {
-    if (controller) controller->SetSpeed(IsBacking() ? -spd : spd);
+    if (controller) controller->SetSpeed(isBacking_ ? -spd : spd);
 }
 void BendraSplineRunerCom::GoBack(bool back) {
-    if (controller) controller->SetSpeed(std::abs(controller->Speed()) * (back ? -1.0f : 1.0f));
+    if (!controller) return;
+    isBacking_ = back;
+    SetSpeed(std::abs(controller->Speed()));
 }
-bool BendraSplineRunerCom::IsBacking() const { return controller && controller->Speed() < 0; }
 int BendraSplineRunerCom::GetPointNum() const { return controller && controller->GetSpline() ? controller->GetSpline()->PointCount() : 0; }
 void BendraSplineRunerCom::SetToPos(int id) {
     if (GetPointNum() > 0) controller->SetPosition(controller->GetSpline()->DistanceOfPoint(id));

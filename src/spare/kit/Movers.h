@@ -27,7 +27,7 @@ public:
     void SetSpline(Spline* line, float speed);
     void SetSpeed(float spd);
     void GoBack(bool back);
-    bool IsBacking() const;
+    bool IsBacking() const { return isBacking_; }
     int GetPointNum() const;
     void SetToPos(int id);
     virtual void OnReachPoint(int /*id*/) {}
@@ -35,7 +35,7 @@ public:
 private:
     void Reached(int id) { OnReachPoint(id); }
     Ref<Follower> controller;
-    bool listens_ = false;
+    bool listens_ = false, isBacking_ = false;
 };
 
 // The crates on a forklift, which are the children of casePosRoot.

@@ -43,6 +43,9 @@ Routine BasePeopleCom::MoveTo(Vector3 pos, Callback<void()> cb) {
             if (walk != walks) co_return;  // another MoveTo() has replaced this walk
         }
         Play(idleAnimName);
+    } else if (agent && agent->IsWalking()) {
+        agent->Stop();
+        Play(idleAnimName);
     }
     Object()->SetPosition(pos);
     Callback<void()> arrived = arriveCb;
