@@ -27,6 +27,8 @@ struct UpgradeItemHandler {
     virtual int GetNextSpeedJumpLv() = 0;
     virtual int GetNextIncomeJumpLv() = 0;
     virtual int GetNextNeedManagerLv() = 0;
+    // Increases the level and pays `coins`, or only gems for a speed jump. First check that there is a next level and that the player can pay.
+    void BuyLevel(OperationType type, BigInteger coins);
     bool IsManagerLevelTooLow();  // the next income level is a jump, and the manager's level is too low for it
     virtual bool BringsProduct(int /*incomeLv*/) { return false; }
     virtual int GetCurrentIncomeJumpLv() = 0;

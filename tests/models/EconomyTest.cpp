@@ -86,6 +86,32 @@ TEST_F(PlayerTest, AMachinesLevelsFollowItsTable) {
     EXPECT_TRUE(machine().IsIncomeLvMax() && machine().IsSpeedLvMax());
 }
 
+TEST_F(PlayerTest, ALevelCostsTheShownCoinsAndASpeedJumpOnlyGems) {
+    Start();
+    player().SetMoney(1000, false), player().SetChristmasMoney(1000, false), player().SetGem(100);
+    machine().SetSpeedLv(8);
+    struct {
+        GameType world;
+        OperationType type;
+        int coins, christmasCoins, gems;
+    } cases[] = {
+        {GameType::Normal, OperationType::InCome, 930, 1000, 100},
+        {GameType::Normal, OperationType::Speed, 860, 1000, 100},
+        {GameType::Normal, OperationType::Speed, 860, 1000, 80},
+        {GameType::Normal, OperationType::Speed, 790, 1000, 80},
+        {GameType::Christmas, OperationType::InCome, 790, 930, 80},
+    };
+    for (auto& c : cases) {
+        AppStatic().GameType = c.world;
+        machine().BuyLevel(c.type, 70);
+        SCOPED_TRACE(machine().GetCurrentSpeedLv());
+        EXPECT_EQ(player().GetMoney(), c.coins);
+        EXPECT_EQ(player().GetChristmasMoney(), c.christmasCoins);
+        EXPECT_EQ(player().GetGem(), c.gems);
+    }
+    EXPECT_EQ(std::pair(machine().GetCurrentIncomeLv(), machine().GetCurrentSpeedLv()), std::pair(3, 11));
+}
+
 TEST_F(PlayerTest, AMachinesUpgradeIsReportedInOrder) {
     Start();
     Witness witness;

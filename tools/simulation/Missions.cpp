@@ -102,9 +102,8 @@ static std::optional<Offer> TowardKitchen(PlayerModel& player, int level) {
     BigInteger next = bench.GetCurrentIncomeLvUpCost();
     double price = 0;
     for (int lv = bench.GetCurrentIncomeLv(); lv < level; ++lv) price += bench.GetIncomeLvUpCost(lv).ToDouble();
-    return Offer{.kind = Entry::Kind::Market, .step = next.ToDouble(), .price = price, .pay = [&player, &bench, next] {
-                     bench.SetIncomeLv(bench.GetCurrentIncomeLv() + 1);
-                     player.SetMoney(player.GetMoney() - next, false);
+    return Offer{.kind = Entry::Kind::Market, .step = next.ToDouble(), .price = price, .pay = [&bench, next] {
+                     bench.BuyLevel(OperationType::InCome, next);
                      return fmt::format("kitchen level {}", bench.GetCurrentIncomeLv());
                  }};
 }

@@ -50,12 +50,11 @@ void EventBuildingSheet::InitData(EventBuildingModel& building) {
 void EventBuildingSheet::UpdateView() {
     EventBuildingModel& building = *model_;
     EventBuildingSheetCom& view = *view_;
-    BigInteger cost = building.GetCurrentLvUpCost();
     const Wallet& purse = Wallet::Of(building.CostKind());
     manager_->MachinePanelShow(building.Manager(), true);
     view.LvTxt->SetText(FillText(Localized("Common_Lv"), building.Lv()));
     view.rewardTxt->SetText(StringUtils::GetNumStr(building.GetCurrentIncome()));
-    view.CostTxt->SetText(StringUtils::GetNumStr(cost));
+    view.CostTxt->SetText(StringUtils::GetNumStr(building.GetCurrentLvUpCost()));
     view.CostIconImg->SetSprite(purse.picture);
 
     float from = float(building.GetCurIncomeJumpLv()), to = float(building.GetNextIncomeJumpLv());
@@ -73,7 +72,7 @@ void EventBuildingSheet::UpdateView() {
     view.BuildBtn->Object()->SetActive(!building.IsMaxLv());
     view.NextShowIcon->SetActive(promisesJump);
     view.slider->Object()->Rect()->SetWidth(view.barWidth + (!promisesJump ? view.NextShowIcon->Rect()->Size().x + 16 : 0));
-    view.BuildBtn->SetInteractable(!IsBlocked() && purse.Has(cost));
+    view.BuildBtn->SetInteractable(!IsBlocked() && building.CanBuyLevel());
 
     // At the highest level there is no button, so the sheet is lower.
     constexpr float Gap = 16;
@@ -88,12 +87,7 @@ void EventBuildingSheet::Refresh() {
 }
 
 void EventBuildingSheet::ClickBuildBtn() {
-    if (IsBlocked() || model_->IsMaxLv()) return;
-    const Wallet& purse = Wallet::Of(model_->CostKind());
-    BigInteger cost = model_->GetCurrentLvUpCost();
-    if (!purse.Has(cost)) return;
-    purse.Pay(cost);
-    model_->SetLv(model_->Lv() + 1);
+    if (IsBlocked() || !model_->BuyLevel()) return;
     for (GameObject* part : {view_->LvPlate.Get(), view_->LvTxt->Object()})
         if (part) Attention::Swell(*part);
     Refresh();

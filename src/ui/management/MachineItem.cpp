@@ -39,7 +39,6 @@ void MachineItem::UpdateUI(OperationType type, UpgradeItemHandler& model, const 
     bool isMax = isIncome ? model.IsIncomeLvMax() : model.IsSpeedLvMax(), isJumpNext = !isMax && level + 1 == jump;
     if (isJumpNext) PauseBeforeJump(jump);
     cost = isIncome ? model.GetCurrentIncomeLvUpCost() : model.GetCurrentSpeedLvUpCost();
-    costStar = isIncome ? 0 : model.GetNextEvolDiamond();
 
     v.TitleTxt->SetText(model.InfoTitleStr(type));
     v.DescTxt->SetText(model.InfoDesStr(type));
@@ -57,7 +56,7 @@ void MachineItem::UpdateUI(OperationType type, UpgradeItemHandler& model, const 
     std::string missing = change.starts_with('-') ? LargerLoads(model, type) : "";
     if (isShort) missing = FillText(Localized("Common_Require"), model.GetManager()->GetName() + " " + FillText(Localized("Common_Lv"), model.GetNextNeedManagerLv()));
     v.ShowWarning(missing);
-    bool canPay = paysGems ? Wallet::Gems().Has(costStar) : WorldCoins().Has(cost);
+    bool canPay = paysGems ? Wallet::Gems().Has(model.GetNextEvolDiamond()) : WorldCoins().Has(cost);
     Allow(canPay && !isShort && !isMax, Contains(shakeTypes, type));
 }
 
@@ -81,26 +80,17 @@ void MachineItem::ShowNext(UpgradeItemHandler& model, int jump) {
 
 bool MachineItem::IsManagerLevelTooLow() { return _type == OperationType::InCome && _machineModel->IsManagerLevelTooLow(); }
 
-// Pays the price that was shown. The level is increased first, because the payment updates the row.
+// Pays the price that was shown.
 bool MachineItem::OnClickLvUpBtn() {
     constexpr int MaxTutorialLevel = 24;  // above this income level, upgrades wait for the end of the first tutorial
     if (!IsShown() || !_machineModel) return false;
     UpgradeItemHandler& model = *_machineModel;
-    BigInteger price = cost;
-    int gems = costStar;
-    bool paysGems = false;
-    if (_type == OperationType::Speed) {
-        if (model.IsSpeedLvMax()) return false;
-        model.SetSpeedLv(model.GetCurrentSpeedLv() + 1);
-        paysGems = model.SpeedCurrentLevelIsJump();
-    } else {
-        if (model.IsIncomeLvMax() || (model.GetCurrentIncomeLv() > MaxTutorialLevel && !Service<ITutorials>().HasFinishNewerTutorial())) return false;
-        model.SetIncomeLv(model.GetCurrentIncomeLv() + 1);
-    }
+    bool isIncome = _type == OperationType::InCome;
+    if (isIncome ? model.IsIncomeLvMax() : model.IsSpeedLvMax()) return false;
+    if (isIncome && model.GetCurrentIncomeLv() > MaxTutorialLevel && !Service<ITutorials>().HasFinishNewerTutorial()) return false;
     Tweens::CompleteAll(View().BuildIcon.Get());
     Tweens::Punch(View().BuildIcon.Get(), Tweens::Punched::Scale, {0.15f, 0.15f, 0}, 0.25f, 4);
-    if (paysGems) Wallet::Gems().Pay(gems);
-    else WorldCoins().Pay(price);
+    model.BuyLevel(_type, cost);
     Service<IBadges>().InspectCollection();
     return true;
 }

@@ -20,5 +20,4 @@ private:
     OperationType _type = OperationType::InCome;
     Ref<UpgradeItemHandler> _machineModel;
     BigInteger cost;
-    int costStar = 0;
 };
