@@ -68,7 +68,7 @@ su - -c \"apt-get update; apt-get satisfy --no-install-recommends --no-remove$(p
   installed_some=1
   : > build/install.log
   apt check || true # The plan depends on the installed packages: wait until they don't change any more.
-  apt update -o Acquire::Retries=0 -o Acquire::http::Timeout=10 || true # an unreachable source would take minutes
+  apt update -o Acquire::Retries=0 || true # with retries, an unreachable source would take minutes
   plan_installation "${missing[@]}"
   # apt also fails if it can't configure another package.
   apt satisfy --no-install-recommends --no-remove "${plan[@]}" || [ -z "$(missing_packages "${missing[@]}")" ] ||
