@@ -38,11 +38,12 @@ apt() {
   until quietly build/install.log "steps" '^(Get:|Unpacking|Setting up)' \
     "${root[@]}" env DEBIAN_FRONTEND=noninteractive LC_ALL=C apt-get -y -o Dpkg::Options::=--force-confold "$@"; do
     grep -q "Could not get lock" build/install.log || return 1
-    # The message ends with the program's name: "It is held by process 4711 (synaptic)". Delete it, so that it isn't found after the next try.
+    # The message ends with the program's name: "It is held by process 4711 (synaptic)". Delete all lines about the lock, so that neither the
+    # next try nor a later error shows them again.
     program=$(sed -n 's/.*Could not get lock.*process [0-9]*//p' build/install.log)
     [ -n "${waiting-}" ] || say "Another program is installing packages$program. Waiting until it ends."
     waiting=1
-    sed -i '/Could not get lock/d' build/install.log || return 1
+    sed -i '/ lock/d' build/install.log || return 1
     sleep 2
   done
 }

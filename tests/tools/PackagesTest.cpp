@@ -119,7 +119,8 @@ TEST_F(InstallationTest, WaitsForOtherInstallations) {
     // The second wait deletes the file. Then apt creates a new one, which isn't locked.
     // A source that is listed twice makes apt print warnings after its message about the lock.
     const auto [status, said] = Run("", R"(sleep() { mkdir waited || rm lists/lock; } 2> /dev/null; . "$1/tools/prepare.sh"
-                                           sed -i p sources.list; root=(); apt update -o APT::Get::Simulate=false)");
+                                           sed -i p sources.list; root=(); apt update -o APT::Get::Simulate=false
+                                           ! grep " lock" build/install.log)");
     EXPECT_EQ(status, 0);
     EXPECT_EQ(said, "Another program is installing packages (tests). Waiting until it ends.\n");
     close(other);
