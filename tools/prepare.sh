@@ -96,7 +96,6 @@ The build could not be prepared. The whole output is in build/configure.log."
     printf '%s\n' "$want" > "$folder/.prepared"
   fi
   # If ccache can't write to its folder, it fails instead of compiling.
-  : > build/empty.c
   isolated ccache gcc -c build/empty.c -o build/empty.o 2> /dev/null || export CCACHE_DISABLE=1
   # Run only as many compilers as fit into memory: each needs up to a gigabyte. A container may have a limit of its own.
   memory=$(sed -nE 's/^MemAvailable: *(.*) kB/\1000/p; /^[0-9]+$/p' /proc/meminfo /sys/fs/cgroup/memory.max 2> /dev/null | sort -n | head -n 1) || true
@@ -142,8 +141,9 @@ update() {
       say "Another terminal is installing or building the game. Waiting until it has finished."
       flock 9
     fi
-    chmod +x build/lock 2> /dev/null || true # fails on most USB sticks
-    [ -x build/lock ] || stop "Programs can't run in this folder: $PWD. $copy"
+    # Most USB sticks, and Windows' folders in WSL, refuse to change permissions. Then cmake fails, or programs can't run.
+    { install -m 664 /dev/null build/empty.c && chmod +x build/empty.c && [ -x build/empty.c ]; } 2> /dev/null ||
+      stop "The game can't be built in this folder: $PWD. $copy"
     prepare
     compile "$@"
     "build/$1/tidemill-content" content build/content || stop "The content could not be built. The errors are above. $damaged"

@@ -137,11 +137,13 @@ TEST_F(PlayTest, EndsWithoutAdviceAfterCtrlC) {
 }
 
 TEST_F(PlayTest, FailuresSayWhatHelps) {
+    const std::string copy = "The game can't be built in this folder: " + folder.path + ". Copy it into your home folder, and start the copy.\n";
     struct Case {
         std::string file, text, advice;
     };
     for (const Case& c : std::vector<Case>{
-             {"bin/chmod", "#!/bin/sh", "Programs can't run in this folder: " + folder.path + ". Copy it into your home folder, and start the copy.\n"},  // as on FAT
+             {"bin/chmod", "#!/bin/sh", copy},            // as on FAT
+             {"bin/install", "#!/bin/sh\nexit 1", copy},  // as in Windows' folders
              {"game.c", "error", "If you have changed nothing, delete the folder build and start again.\n"},
              {"bin/df", "#!/bin/sh\necho 'Avail Mounted on\n 90000 /\n 12 /home'", "The disk is full: only 12 MB are free in /home. The first start needs up to 2.5 GB.\n"},
          }) {
