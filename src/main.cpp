@@ -81,12 +81,14 @@ int SummerMinutes() {
     return MinutesEastOfUtc() - winter;
 }
 
+std::string Version() { return fmt::format("Tidemill {}, commit {}", AppVersion, Commit); }
+
 // Call this before anything else is logged, so that the log file begins with it.
 void LogVersion() {
     char text[64];
     std::time_t now = std::time(nullptr);
     std::strftime(text, sizeof text, "%F %T %z", std::localtime(&now));
-    Log::Info("Tidemill {}, commit {}, {}", AppVersion, Commit, text);
+    Log::Info("{}, {}", Version(), text);
 }
 
 void Sleep(double seconds) {
@@ -234,7 +236,7 @@ int main(int argc, char** argv) {
     Arguments arguments;
     std::string error = ReadArguments(argc, argv, arguments);
     if (!error.empty()) return Fail(error);
-    CrashLog::Install(Folders::State());
+    CrashLog::Install(Folders::State(), Version());
     bool hasDisplay = std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY");
     if (!arguments.IsInWindow() || (arguments.IsTrial() && !hasDisplay)) setenv("SDL_VIDEODRIVER", "offscreen", 0);
 

@@ -18,6 +18,7 @@ constexpr int Signals[] = {SIGSEGV, SIGBUS, SIGFPE, SIGILL, SIGABRT};
 constexpr int MaxFrames = 64;
 
 char path[4096];
+char versionLine[256];
 char reason[1024];  // message of an exception that nothing has caught
 struct sigaction previous[NSIG];
 std::atomic_flag crashed;
@@ -86,6 +87,8 @@ void WriteLog(int file, int signal, void* address, void** frames, int count, int
         text.AddHex(uintptr_t(address));
     }
     text.Add("\n");
+    text.Add(versionLine);
+    text.Add("\n");
     if (*reason) {
         text.Add(reason);
         text.Add("\n");
@@ -145,11 +148,12 @@ void OnCrash(int signal, siginfo_t* info, void* context) {
 }
 }  // namespace
 
-void CrashLog::Install(const std::filesystem::path& folder) {
+void CrashLog::Install(const std::filesystem::path& folder, const std::string& version) {
     std::time_t now = std::time(nullptr);
     char name[64];
     std::strftime(name, sizeof name, "crash-%Y-%m-%d-%H%M%S.log", std::localtime(&now));
     std::snprintf(path, sizeof path, "%s", (folder / name).c_str());
+    std::snprintf(versionLine, sizeof versionLine, "%s", version.c_str());
 
     void* frame;
     backtrace(&frame, 1);  // loads what backtrace() needs while that is still safe

@@ -46,7 +46,7 @@ TEST_P(CrashLogTest, WritesWhereTheGameCrashed) {
         {
             // Restore the default handlers, as in a build without sanitizers: no other handler follows ours.
             for (int signal : {SIGSEGV, SIGABRT, SIGFPE}) std::signal(signal, SIG_DFL);
-            CrashLog::Install(folder);
+            CrashLog::Install(folder, "version 7");
             void (*volatile crash)() = c.crash;
             crash();
         },
@@ -61,7 +61,7 @@ TEST_P(CrashLogTest, WritesWhereTheGameCrashed) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Wrecks, CrashLogTest,
-                         testing::Values(CrashCase{"hit", Wreck::Hit, SIGSEGV, {"SIGSEGV", " at 0x10\n", "first:\n  Wreck::Hit()  ["}},
+                         testing::Values(CrashCase{"hit", Wreck::Hit, SIGSEGV, {"SIGSEGV", " at 0x10\nversion 7\n", "first:\n  Wreck::Hit()  ["}},
                                          CrashCase{"overflow", Wreck::Sink, SIGSEGV, {"Wreck::Overflow(int)"}},
                                          CrashCase{"exception", Wreck::Uncaught, SIGABRT, {"the net has a hole", "Wreck::Throw()"}},
                                          CrashCase{"thread", Wreck::InThread, SIGSEGV, {"Wreck::Hit()"}},
