@@ -120,6 +120,7 @@ void AdsUmp::ShowUmp() {
                                     }});
 }
 void AdsUmp::ResetUmp() {
+    DebugLog("Ads Ump ResetUmp!");
     Service<IConsentService>().ResetUmp();
     Storage::Player().Remove(KeyCanRequestAds);
     Keep(ConsentStatus::Unknown);
