@@ -77,7 +77,7 @@ bool NetFishManagerCom::IsTimeUp() const { return _normalTime.IsFinish() && _rew
 
 // If the time ends during a pull, the round continues until the pull's catch is counted.
 void NetFishManagerCom::Update() {
-    PauseBehindPanels();
+    if (Mgr::uiMgr()) PauseBehindPanels();
     if (_isPause) return;
     if (_currentState == NetFishState::Playing) {
         _normalTime.Step(Clock::Delta());
