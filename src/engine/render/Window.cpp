@@ -195,9 +195,11 @@ bool Window::IsSeen() const { return impl_->IsSeen(); }
 bool Window::IsMinimised() const { return SDL_GetWindowFlags(impl_->window) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN); }
 bool Window::IsMaximised() const { return impl_->FillsDesktop() && !impl_->IsFullScreen(); }
 
+bool Window::IsActive() const { return SDL_GetWindowFlags(impl_->window) & SDL_WINDOW_INPUT_FOCUS; }
+
 double Window::FrameSeconds() const {
     constexpr double Aside = 1.0 / 20;
-    if (!(SDL_GetWindowFlags(impl_->window) & SDL_WINDOW_INPUT_FOCUS)) return Aside;
+    if (!IsActive()) return Aside;
     SDL_DisplayMode mode{};
     bool isKnown = SDL_GetCurrentDisplayMode(impl_->Display(), &mode) == 0 && mode.refresh_rate > 0;
     return 0.95 / (isKnown ? mode.refresh_rate : 60);  // below the refresh time, so waiting doesn't miss the vertical sync
