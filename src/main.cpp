@@ -214,7 +214,8 @@ void Play(Game& game, Window& window, const Arguments& arguments, std::optional<
             Engine::Resume(std::exchange(seconds, 0));
         }
         bool isPlayerAway = game.IsPlayerAway(Uptime() - touched);
-        // A covered window may get only one frame a second, but the game's clock counts at most 1/3 s of each step.
+        // A covered window may get only one frame a second, but the game's clock counts at most 1/3 s of each step. Don't divide frames while
+        // somebody plays: after each loading time, animations would skip their beginning.
         int steps = isPlayerAway || !window.IsActive() ? std::max(int(std::lround(seconds * 60)), 1) : 1;
         for (int left = steps; left > 0; --left) {
             Device::SetHasDisplay(left == 1);  // draw only the last step
