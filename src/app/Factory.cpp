@@ -21,6 +21,9 @@
 #include "world/production/ResourcesManager.h"
 #include "world/production/SplineInitCom.h"
 
+// Null until the rooms are built. SplineInitCom::inst() would build them, but their bubbles need the main screen, which opens first.
+static SplineInitCom* BuiltFactory() { return SplineInitCom::IsInitializeAll() ? SplineInitCom::inst() : nullptr; }
+
 std::vector<std::pair<WharfIndex, float>> FactoryWorlds::BeltEnergies() {
     std::vector<std::pair<WharfIndex, float>> all;
     for (const auto& [wharf, energy] : BeltEnergeSystem::Inst().GetAllTimeCount()) all.emplace_back(wharf, energy.CurrentTime());
@@ -36,13 +39,13 @@ GameObject* FactoryWorlds::MachineObject(GameType world, int machineId) {
         ProcessingMachineCom* machine = village->GetMachineComById(machineId);
         return machine ? machine->Object() : nullptr;
     }
-    SplineInitCom* factory = world == GameType::Normal ? SplineInitCom::inst() : nullptr;
+    SplineInitCom* factory = world == GameType::Normal ? BuiltFactory() : nullptr;
     ProcessingMachineCom* machine = factory ? factory->GetMachineComById(machineId) : nullptr;
     return machine ? machine->Object() : nullptr;
 }
 
 GameObject* FactoryWorlds::MarketMoneyObject() {
-    SplineInitCom* factory = SplineInitCom::inst();
+    SplineInitCom* factory = BuiltFactory();
     MarketManagerCom* market = factory ? factory->GetMarketManagerCom() : nullptr;
     return market && market->IsInit() ? market->Hall()->GetMoneyClickObjCom()->Object() : nullptr;
 }

@@ -25,6 +25,7 @@
 #include "ui/hud/HarbourPlaces.h"
 #include "ui/management/MachineBuildPanel.h"
 #include "world/logistics/WorkerBaseCom.h"
+#include "world/presentation/BeltBubble.h"
 #include "world/presentation/CameraMovementController.h"
 #include "world/presentation/CameraZoomController.h"
 
@@ -214,6 +215,18 @@ TEST_F(ChapterTest, OwedChestsOpenAfterTheCloudsOfANewHarbour) {
     Pointers::Click(*Scenes::Find("CloudPanel")->Find("Root/Chapter/ClaimBtn"));
     Engine::Run(4);
     EXPECT_TRUE(IsOpen("ChestOpenPanel"));
+}
+
+// While the game starts, it can pay coins that are enough for the next machine. The rooms must still wait for the main screen, which shows
+// a hand at each belt without energy.
+TEST_F(ChapterTest, BeltsHaveTheirHandsAfterAStartThatPaysCoins) {
+    PlayerModel& player = *DataStatic::player();
+    player.GetMachineById(1)->SetUnlocked(true);
+    OwedRewards::Add(PropInfo::GetNew(int(ePropId::Money), player.GetMachineById(2)->GetUnlockCost()), false, player.GetCurrentNormalChapter()->GetId());
+    game->Quit();
+    Start();
+    RunUntil(InHarbour, 20);
+    EXPECT_FALSE(Scenes::FindAll<BeltBubble>().empty());
 }
 
 // The new harbour also offers a pack. The chest is shown after the pack's panel is closed.
