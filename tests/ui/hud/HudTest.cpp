@@ -68,6 +68,10 @@ struct Videos : IRewardedVideos {
     std::string placements;
     bool isSeen = true, isOnScreen = false;
 };
+struct NewEvent : ITimedOffer {
+    TimedOffer GetOffer() override { return {.state = TimedOffer::State::Open, .isNew = true}; }
+    void Open() override {}
+};
 struct Shop : IShop, IShopPanel {
     bool HasNoad() override { return hasNoad; }
     void OpenUI(const std::string& shopId, const std::string&) override { opened += shopId + " "; }
@@ -911,16 +915,33 @@ TEST_F(HudTest, HandAtTheMissionCardStaysAfterAChangeOfWorld) {
     EXPECT_TRUE(IsShown(card));
 }
 
+TEST_F(HudTest, HandAtANewEventGivesWayToOthers) {
+    auto isVisible = [](const char* owner) {
+        GameObject* hand = Find(fmt::format("MainPanel/Center/{}/Hand", owner));
+        return hand->ActiveInHierarchy() && hand->Get<Image>()->Enabled();
+    };
+    const char *mission = "MissionNode", *entrance = "ActivityLygp/AquariumAdventureEventsButton";
+    Player().GetMachineById(1)->SetUnlocked(true);
+    BeltEnergeSystem::Inst().AddActiveTime(WharfIndex(0), 500);
+    Engine::Run(61);
+    NewEvent event;
+    TimedOffers::Place(eTimedOffer::AquariumAdventure, &event);
+    Engine::Run(1.1);
+    EXPECT_TRUE(isVisible(mission));
+    EXPECT_FALSE(isVisible(entrance));
+    MissionManager::Inst().ShowDirect.Reset();
+    Engine::Run(0.1);
+    EXPECT_FALSE(isVisible(mission));
+    EXPECT_TRUE(isVisible(entrance));
+}
+
 // Only the guide's own hand is visible while she speaks.
 TEST_F(HudTest, HidesItsHandsDuringTutorials) {
     struct : ITutorials {
         bool IsPanelOpen() override { return isOpen; }
         bool isOpen = false;
     } tutorials;
-    struct : ITimedOffer {
-        TimedOffer GetOffer() override { return {.state = TimedOffer::State::Open, .isNew = true}; }
-        void Open() override {}
-    } event;
+    NewEvent event;
     SetService<ITutorials>(&tutorials);
     TimedOffers::Place(eTimedOffer::AquariumAdventure, &event);
     Player().GetMachineById(1)->SetUnlocked(true);
