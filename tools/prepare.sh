@@ -117,8 +117,8 @@ sudo chown -RH $(id -u)$(printf ' %q' "${places[@]}")"
 }
 
 prepare() {
-  # In WSL, PATH also contains Windows' folders below /mnt. Leave them out, because Windows' npm may not work in Linux.
-  PATH=$(tr : '\n' <<< "$PATH" | grep -v '^/mnt/' | paste -sd :)
+  # In WSL, PATH also contains folders of Windows' drives, such as /mnt/c. Leave them out, because Windows' npm may not work in Linux.
+  PATH=$(tr : '\n' <<< "$PATH" | grep -v '^/mnt/./' | paste -sd :)
   if command -v apt-get > /dev/null; then
     # shellcheck disable=SC2046 # one word for each package
     install_packages $(< tools/packages.txt)

@@ -46,8 +46,8 @@ struct PlayTest : testing::Test {
 TEST_F(PlayTest, IgnoresOtherToolsAndTheirVariables) {
     for (std::string tool : {"cmake", "ninja", "cc", "gcc", "ld", "pkg-config", "ccache"}) Write("bin/" + tool, "#!/bin/sh\nexit 1");
     Write("old/libstdc++.so.6", "");
-    Write("windows/npm", "#!/bin/sh\nexit 1");  // in WSL, Windows' programs are below /mnt
-    const std::string variables = "PATH=\"/mnt/..$PWD/windows:$PATH\" CC=false CFLAGS=-none LDFLAGS=-none CMAKE_TOOLCHAIN_FILE=/none LD_LIBRARY_PATH=$PWD/old TMPDIR=/none npm_config_registry=none";
+    Write("windows/npm", "#!/bin/sh\nexit 1");  // in WSL, Windows' programs are below folders such as /mnt/c
+    const std::string variables = "PATH=\"/mnt/./..$PWD/windows:$PATH\" CC=false CFLAGS=-none LDFLAGS=-none CMAKE_TOOLCHAIN_FILE=/none LD_LIBRARY_PATH=$PWD/old TMPDIR=/none npm_config_registry=none";
     const std::string said = Run(variables + " ./play");
     EXPECT_TRUE(said.ends_with("\ngame\n")) << said;
     EXPECT_EQ(Run("./play"), "ninja: Entering directory `build/play'\nninja: no work to do.\ngame\n");
