@@ -3,7 +3,7 @@
 find_sources(TESTS tests)
 add_executable(tests ${TESTS})
 target_link_libraries(tests PRIVATE game simulation GTest::gtest GTest::gtest_main)
-target_precompile_headers(tests PRIVATE [["engine/Pch.h"]] <gtest/gtest.h>)
+target_precompile_headers(tests PRIVATE [["engine/Pch.h"]] <gtest/gtest.h> tests/PrintTo.h)
 set_target_properties(tests PROPERTIES LINK_DEPENDS  # some tests run these programs
   "${CMAKE_BINARY_DIR}/tidemill;${CMAKE_BINARY_DIR}/tidemill-content;${CMAKE_BINARY_DIR}/tidemill-economy;${CMAKE_BINARY_DIR}/tidemill-robot")
 
