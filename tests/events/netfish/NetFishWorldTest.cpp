@@ -281,7 +281,10 @@ TEST_F(NetFishWorldTest, HidesTheOystersPearlUntilTheNextDay) {
     auto isThere = [oyster] { return Need<GameObject>(oyster->Object(), "Look/Pearl")->ActiveSelf(); };
     EXPECT_TRUE(isThere());
     int pearls = player().GetNetFishPearl();
-    for (int i = 0; i < 2; ++i) oyster->OnClick();
+    for (int i = 0; i < 2; ++i) {
+        oyster->OnClick();
+        Engine::Run(1.1);  // once a second, the oyster checks whether it has a pearl
+    }
     EXPECT_EQ(player().GetNetFishPearl(), pearls + 10);
     EXPECT_FALSE(isThere());
     Clock::PushCalendar(86400);
