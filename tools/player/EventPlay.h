@@ -14,8 +14,9 @@ inline bool IsCheap(const EventBuildingModel& building, const auto& all) {
 }
 
 // Taps a finished mission, or the pass if a gift can be claimed. If the mission is hidden because the strip is folded, only unfolds the
-// strip. Returns false if there is nothing to tap.
+// strip. Returns false if there is nothing to tap and nothing to wait for.
 inline bool ClaimInStrip(Robot& robot, const std::string& topPanel, const BattlePass& pass) {
+    if (robot.Find(topPanel + "/Top/Currency/FlyingMission")) return true;  // a finished mission flies over the strip for a moment
     const std::string strip = topPanel + "/Top/Currency/BattlePass/";
     for (const char* row : {"Row1", "Row2", "Row3"}) {
         std::string mission = strip + "TaskMask/Tasks/" + row;
