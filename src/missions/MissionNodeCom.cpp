@@ -28,6 +28,7 @@ void MissionNodeCom::Awake() {
     for (Events change : {Events::UpdateMission, Events::ChangeLanguage}) EvtDispatcher::AddListener(change, {this, [this](const EventArgs&) { UpdateInfo(); }});
     // When panels close, restart the minute after which the hand appears: players who use panels don't need help.
     EvtDispatcher::AddListener(Events::OnBackToMain, {this, &MissionNodeCom::OnBackToMain});
+    // [whether a panel closes; otherwise, one opens]
     EvtDispatcher::AddListener(Events::OnMoveMainNode, {this, [](const EventArgs& args) { if (args.Get<bool>(0)) MissionManager::Inst().ShowDirect.Reset(); }});
     for (Events tutorial : {Events::OnTutorial, Events::OnTutorialFinish}) EvtDispatcher::AddListener(tutorial, {this, [] { MissionManager::Inst().ShowDirect.Reset(); }});
 }

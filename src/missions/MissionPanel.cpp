@@ -61,6 +61,7 @@ void MissionPanel::UpdateMission() {
     m_panel->Right->Rearrange(missions);
 }
 
+// [mission]
 void MissionPanel::JumpToPanel(const EventArgs& args) {
     MissionModel* mission = args.Get<MissionModel*>(0);
     if (mission && MissionNavigation::Go(*mission)) Mgr::uiMgr()->Close<MissionPanel>();

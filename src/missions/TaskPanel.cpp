@@ -129,6 +129,7 @@ void TaskPanel::ShowSize(float seconds) {
     Tweens::Number(offset_, to, seconds, {this, place}).SetEase(Ease::InOutSine);
 }
 
+// [mission]
 void TaskPanel::JumpToPanel(const EventArgs& args) {
     MissionModel* mission = args.Get<MissionModel*>(0);
     if (mission && MissionNavigation::Go(*mission)) Mgr::uiMgr()->Close<TaskPanel>();

@@ -25,6 +25,7 @@ static const bool taskSample = (CFramework::RegisterSample("AquariumTaskPanel", 
 
 void AquariumTopPanel::Init() {
     WorldTopBar::Init();
+    // [whether the player can leave, buy or roll]
     Listen(Events::OnMonopolyPanelLocking, {this, [this](const EventArgs& args) { Need<CanvasGroup>(m_go(), "Top/Currency")->SetInteractable(args.Get<bool>(0)); }});
     Listen(Events::OnMoveMainNode, {this, &AquariumTopPanel::OnPanelMoves});
     Need<EventStrip>(m_go(), "Top/Currency/BattlePass")->Follow(*BattlePass::Of(GameType::Aquarium), &AquariumSystem::Inst());
@@ -38,6 +39,7 @@ void AquariumTopPanel::OnCover(bool isCovered) {
     WorldTopBar::OnCover(isCovered && !isBoardAlone);
 }
 
+// [whether a panel closes; otherwise, one opens]
 void AquariumTopPanel::OnPanelMoves(const EventArgs& args) {
     bool isClosing = args.Get<bool>(0);
     if (isClosing && Mgr::uiMgr()->Get<MonopolyPanel>() && Mgr::uiMgr()->CurPanelCount() <= 4) WorldTopBar::OnCover(false);

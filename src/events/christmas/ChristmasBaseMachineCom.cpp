@@ -30,6 +30,7 @@ void ChristmasBaseMachineCom::Init(MachineModel* machineModel) {
     EvtDispatcher::AddListener(Events::OnOpenChristmasMainPanel, {this, &ChristmasBaseMachineCom::InitMachineBubble});
 }
 
+// [machine id]
 void ChristmasBaseMachineCom::OnMachineUnlock(const EventArgs& args) {
     ProcessingMachineCom::OnMachineUnlock(args);
     RegisterPosition();

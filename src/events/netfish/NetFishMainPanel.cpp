@@ -80,6 +80,7 @@ void NetFishMainPanel::Bind() {
     m_panel->StartBtn->onClickDisModel().Add({this, [] { OpenShop("NetTicket1", "NetFishMainPanelDice"); }});
     m_panel->PullBtn->OnClick().Add({this, [] { EvtDispatcher::Trigger(Events::OnNetFishClickPull); }});
     m_panel->WelcomePackButton->OnClick().Add({this, [] { ChapterGiftPanel::AddPanel(GameType::NetFish, 1); }});
+    // [kind, whether the reward flies, amount before]
     Listen(Events::OnCurrencyChange, {this, [this](const EventArgs& args) {
                                           if (args.Has(0) && args.Get<ePropId>(0) == ePropId::NetFishTicket) RefreshTicket();
                                       }});

@@ -110,6 +110,7 @@ void NetFishManagerCom::PauseBehindPanels() {
     EvtDispatcher::Trigger(Events::OnNetFishGamePause, {panels > OfWorld && _currentState != NetFishState::Idle});
 }
 
+// [whether the round pauses]
 void NetFishManagerCom::OnNetFishGamePause(const EventArgs& args) {
     _isPause = args.Get<bool>(0);
     generate->Pause(_isPause);

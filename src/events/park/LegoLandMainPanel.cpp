@@ -78,9 +78,12 @@ void LegoLandMainPanel::Init() {
         Listen(news, {this, &LegoLandMainPanel::InitWelcomePack});
         Listen(news, {this, &LegoLandMainPanel::InitTycoonPack});
     }
+    // [factor on the next reward, or 0]
     Listen(Events::OnLegoLandShowRewardBubble, {this, [this](const EventArgs& args) { OnTokenNextReward(args.Get<int>(0)); }});
+    // [whether to show the next roll's bonus]
     Listen(Events::OnLegoLandShowDiceReward, {this, [this](const EventArgs& args) { OnLegoLandShowDiceReward(args.Get<bool>(0)); }});
     Listen(Events::ChangeLanguage, {this, &LegoLandMainPanel::WriteNextReward});
+    // [whether the pass is folded]
     Listen(Events::OnLegoLandBattlePassChange, {this, [this](const EventArgs& args) { PlaceRightMenu(args.Get<bool>(0), 0.3f); }});
     LegoLandSystem::Inst().onPlayingStateChanged.Add({this, &LegoLandMainPanel::OnChangeMainPanelMask});
     LegoLandModel& park = LegoLandModel::Inst();

@@ -30,6 +30,7 @@ void LegoLandTopPanel::Init() {
         EvtDispatcher::Trigger(Events::OnLegoLandBattlePassChange, {isFolded});
     };
     missions->AllowFolding(LegoLandModel::Inst().HideTopBattlePass(), {this, fold});
+    // [whether the top bar is locked]
     Listen(Events::OnCantTouchTopPanel, {this, [this](const EventArgs& args) { OnCantTouchTopPanel(args.Get<bool>(0)); }});
 }
 

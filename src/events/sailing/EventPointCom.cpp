@@ -84,6 +84,7 @@ void EventPointCom::Hide(bool hide) {
     if (group->Alpha() != alpha || Tweens::IsTweening(Object())) Tweens::Fade(group, alpha, 0.3f);
 }
 
+// [id of the place where the player has used the last turn]
 void EventPointCom::OnEventsFinish(const EventArgs& args) {
     if (!m_eventModel || m_eventModel->Id() != args.Get<int>(0)) return;
     UpdateEventView();

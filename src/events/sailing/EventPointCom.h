@@ -24,7 +24,7 @@ private:
     void TakeDots(const EventPointCom* before);
     void ShowState(SailingEventState state);
     void Hide(bool hide);
-    void OnEventsFinish(const EventArgs& args);  // [id of the place where the player has used the last turn]
+    void OnEventsFinish(const EventArgs& args);
     Ref<Button> selfButton;
     Ref<Image> ring, eventIcon;
     Ref<GameObject> unknowEvent, shine;

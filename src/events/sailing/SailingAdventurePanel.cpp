@@ -183,6 +183,7 @@ void SailingAdventurePanel::ShowNextGain() {
 }
 
 // ---------------------------------------------------------------- points
+// [position of the mission's reward]
 void SailingAdventurePanel::OnSailingCoinAnim(const EventArgs& args) {
     ++flying_;
     m_panel->RewardCoinGo->Fly(args.Get<Vector3>(0), 15, {this, [this] {

@@ -73,6 +73,7 @@ void EventMissions::Resize(float seconds) {
 }
 
 // ---------------------------------------------------------------- hidden strip
+// [mission id]
 void EventMissions::OnAquariumTaskComplete(const EventArgs& args) {
     ChangeSize(false);
     GameObject* flying = Object()->Parent()->Find("FlyingMission");

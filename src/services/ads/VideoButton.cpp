@@ -21,6 +21,7 @@ void VideoButton::Start() {
     if (!isReady) ads->PreloadRewardVideo();
 }
 
+// [whether a video is ready]
 void VideoButton::OnReady(const EventArgs& args) { SetBtnIsReady(args.Get<bool>(0)); }
 
 void VideoButton::Show(const char* part, bool isShown) {

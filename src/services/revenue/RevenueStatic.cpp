@@ -39,6 +39,7 @@ static void Guarded(const char* what, Report&& report) {
     }
 }
 
+// [kind, ...]: RevenueKinds.h lists the others
 void RevenueStatic::OnGameRevenue(const EventArgs& args) {
     auto ad = [&args] { return AdRevenue{*args.Get<std::shared_ptr<AdInfo>>(1), args.Get<std::string>(2), args.Get<bool>(3), args.GetOr<std::string>(4, "")}; };
     bool isAd = args.Get<eRevenueType>(0) == eRevenueType::AD;

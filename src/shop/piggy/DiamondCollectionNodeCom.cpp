@@ -32,6 +32,7 @@ void DiamondCollectionNodeCom::Start() {
     Need<Button>(Object())->OnClick().Add({this, [] { Mgr::uiMgr()->Add<DiamondCollectionPanel>(); }});
     for (Events news : {Events::OnUpdateUI, Events::OnMainMoneyChange, Events::OnUpdateDiamondCollectPanel, Events::OnTutorialFinish})
         EvtDispatcher::AddListener(news, {this, &DiamondCollectionNodeCom::UpdateUI});
+    // [gems]
     EvtDispatcher::AddListener(Events::OnDiamondCollected, {this, [this](const EventArgs& args) { collected_ += args.Get<int>(0); }});
     EvtDispatcher::AddListener(Events::OnBackToMain, {this, &DiamondCollectionNodeCom::OnBackToMain});
     UpdateUI();

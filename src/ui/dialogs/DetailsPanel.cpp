@@ -163,6 +163,7 @@ void DetailsPanel::Init() {
                                       }});
 }
 
+// [manager] or []
 void DetailsPanel::Refresh(const EventArgs& args) {
     ManagerModel* manager = args.Has(0) ? args.Get<ManagerModel*>(0) : nullptr;
     if (!manager) manager = _managerModel.Get();  // an event without a manager means that card numbers may have changed

@@ -33,6 +33,7 @@ BubbleHost::BubbleHost(GameObject& panel) {
     Handle<WorkerTopBubble>(panel, Events::OnAddWorkerTopBubble, &BubbleHost::ShowTreasure);
     Handle<FishTopBubble>(panel, Events::OnClickRowFish, &BubbleHost::Tap);
     if (auto* hands = panel.GetInChildren<HandBubble>(true)) {
+        // [position]
         auto point = [hands](const EventArgs& args) { hands->ShowFinger(args.Get<Vector3>(0)); };
         EvtDispatcher::AddListener(Events::OnShowFinger, {hands, point});
     }
@@ -64,6 +65,7 @@ CanUnlockTip* BubbleHost::GetUnlockTipCom() const {
     return tips == kinds_.end() ? nullptr : static_cast<CanUnlockTip*>(tips->second.last.Get());
 }
 
+// [bubble's info]: the argument of each handler below that lists no others
 static const BubbleInfo& InfoOf(const EventArgs& args) { return *args.Get<BubbleInfo*>(0); }
 static int TargetId(const BubbleInfo& info) { return info.target ? info.target->InstanceId() : 0; }
 

@@ -49,6 +49,7 @@ void TopPanel::Init() {
     Listen(Events::OnStarExAdd, {this, &TopPanel::OnStarChange});
     Listen(Events::OnStarAdd, {this, &TopPanel::OnStarAdd});
     Listen(Events::OnMissionShowChange, {this, &TopPanel::OnMissionShowChange});
+    // [whether to show the hand], or [] to show it
     Listen(Events::OnTutorialShowMissionHand, {this, [this](const EventArgs& args) { m_panel->StarHand->SetActive(isTutorialOpenHand = args.GetOr(0, true)); }});
     Listen(Events::OnTutorial, {this, [this](const EventArgs&) { m_panel->StarHand->SetActive(false); }});
     Listen(Events::OnTutorialFinish, {this, &TopPanel::OnTutorialFinish});
@@ -117,6 +118,7 @@ void TopPanel::OnStarAdd() {
     OnStarChange();
 }
 
+// [1 if a finished mission isn't claimed yet, otherwise 0]
 void TopPanel::OnMissionShowChange(const EventArgs& args) {
     bool isAnyFinished = args.Get<int>(0) > 0;
     m_panel->StarRewardBg->SetActive(isAnyFinished);

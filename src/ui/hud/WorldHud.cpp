@@ -62,6 +62,7 @@ Routine WorldHud::GoHome() {
 
 bool WorldHud::IsLastPanelClosing() { return Mgr::uiMgr()->CurPanelCount() <= (Service<ITutorials>().IsPanelOpen() ? 4 : 3); }
 
+// [whether a panel closes; otherwise, one opens]
 void WorldHud::OnMoveMainNode(const EventArgs& args) {
     if (!args.Get<bool>(0)) {
         Fade(false);

@@ -24,6 +24,7 @@ void WorldTopBar::Init() {
     Listen(Events::OnCurrencyChange, {this, &WorldTopBar::UpdateCurrency});
     Listen(Events::OnMoveMainNode, {this, &WorldTopBar::OnMoveMainNode});
     Listen(Events::OnForceMoveMainNode, {this, &WorldTopBar::OnForceMoveMainNode});
+    // [whether the top bar is locked]
     Listen(Events::OnCantTouchTopPanel, {this, [this](const EventArgs& args) { Need<GameObject>(m_go(), "Top/Mask")->SetActive(args.Get<bool>(0)); }});
     Listen(Events::OnGetManagerCards, {this, &WorldTopBar::CreateListManagerEffect});
 }
@@ -60,6 +61,7 @@ void WorldTopBar::FlyToMenu(ePropId target, std::vector<std::string> pictures) {
 void WorldTopBar::CreateListManagerEffect() { FlyToMenu(ePropId::AddManager, {"ManagerTC/ic_card_blue", "ManagerTC/ic_card_purple"}); }
 
 // ---------------------------------------------------------------- while other panels are open
+// [whether a panel closes; otherwise, one opens]
 void WorldTopBar::OnMoveMainNode(const EventArgs& args) {
     if (!args.Get<bool>(0)) OnCover(true);
     else if (WorldHud::IsLastPanelClosing()) OnForceMoveMainNode();

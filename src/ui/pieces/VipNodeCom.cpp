@@ -29,6 +29,7 @@ void VipNodeCom::ShowPrice() {
 
 void VipNodeCom::Init(EVipType type, float seconds) {
     Init(type);
+    // [kind of offer] or []
     EvtDispatcher::AddListener(Events::OnShowHelicopter, {this, [this, seconds](const EventArgs& args) {
                                                               if (args.Count() && args.Get<EVipType>(0) == type_) Active(seconds);
                                                           }});
@@ -71,6 +72,7 @@ void VipNodeCom::Update() {
     EvtDispatcher::Trigger(Events::OnADFinish, {type_, false});
 }
 
+// [kind of offer, ...]
 void VipNodeCom::OnADFinish(const EventArgs& args) {
     if (args.Get<EVipType>(0) == type_) ChangeMainPanel(false);
 }

@@ -92,6 +92,7 @@ void FishController::Init(int id) {
     EvtDispatcher::AddListener(Events::OnClearCatchedFish, {this, &FishController::OnClearCatchedFish});
 }
 
+// [fish]
 void FishController::OnClearCatchedFish(const EventArgs& args) {
     auto* fish = args.Get<FishCom*>(0);
     if (!fish || fish->Object()->Parent() != Object()) return;

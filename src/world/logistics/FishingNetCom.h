@@ -12,7 +12,7 @@ class FishController : public Component {
 public:
     void Init(int id);
     int Id() const { return id_; }
-    void OnClearCatchedFish(const EventArgs& args);  // [fish]
+    void OnClearCatchedFish(const EventArgs& args);
 
 private:
     int id_ = 0;

@@ -24,6 +24,7 @@ void CanUnlockTip::Awake() {
     isHudBlocked_ = Need<GameObject>(Panel(), "Mask")->ActiveSelf();
     Need<Button>(icon_.Get())->OnClick().Add({this, &CanUnlockTip::OpenUI});
     EvtDispatcher::AddListener(Events::OnDestroyBubble, {this, &CanUnlockTip::OnDestroyInfluence});
+    // [whether the top bar is locked]
     EvtDispatcher::AddListener(Events::OnCantTouchTopPanel, {this, [this](const EventArgs& args) { isHudBlocked_ = args.Get<bool>(0); }});
     for (Events event : {Events::OnTutorial, Events::OnLegoMachineUnlocked}) EvtDispatcher::AddListener(event, {this, [this] { Object()->Destroy(); }});
 }
@@ -47,6 +48,7 @@ void CanUnlockTip::ShowAsCash() {
     arrow->SetColor({1, 1, 1, 1});
 }
 
+// [bubble id]
 void CanUnlockTip::OnDestroyInfluence(const EventArgs& args) {
     if (args.Get<int>(0) == BubbleId()) Object()->Destroy();
 }

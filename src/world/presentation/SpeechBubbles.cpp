@@ -126,6 +126,7 @@ void DialogBubble::Update() {
     if (timer_.IsFinish()) Leave();
 }
 
+// [bubble id]
 void DialogBubble::OnDestroyBubble(const EventArgs& args) {
     if (args.Get<int>(0) == BubbleId() && Object()->ActiveInHierarchy()) Leave();
 }
@@ -193,6 +194,7 @@ void WorkerTopBubble::Active(bool state) {
 // ---------------------------------------------------------------- the theme park's board
 void LegoTokenDetailBubble::Awake() {
     PanelView::Awake();
+    // [bubble id]
     EvtDispatcher::AddListener(Events::OnDestroyBubble, {this, [this](const EventArgs& args) {
                                                              if (args.Get<int>(0) == BubbleId()) Object()->SetActive(false);
                                                          }});
@@ -279,6 +281,7 @@ void MachineArrowBubble::Init(const BubbleInfo& info) {
 // ---------------------------------------------------------------- jumps in income
 void UpGradePluginCom::Awake() {
     PanelView::Awake();
+    // [bubble id]
     auto leave = [this](const EventArgs& args) {
         if (args.Get<int>(0) == BubbleId()) Object()->Destroy();
     };

@@ -43,11 +43,13 @@ void MachineTimeBubble::ShowPictures(const TimeCounterBubbleInfo& info) {
     processIcon_->SetSprite(info.icon);
 }
 
+// [machine's cycle]
 void MachineTimeBubble::OnChangeCount(const EventArgs& args) {
     auto& batch = *args.Get<TimeCounterBubbleInfo*>(0);
     if (batch.Id == BubbleId()) countTxt_->SetText(fmt::format("{}/{}", std::min(batch.curFishCount, batch.needFishCount), batch.needFishCount));
 }
 
+// [machine's cycle]
 void MachineTimeBubble::OnShowTime(const EventArgs& args) {
     auto& batch = *args.Get<TimeCounterBubbleInfo*>(0);
     if (batch.Id != BubbleId()) return;
@@ -57,6 +59,7 @@ void MachineTimeBubble::OnShowTime(const EventArgs& args) {
     runs_ = true;
 }
 
+// [bubble id]
 void MachineTimeBubble::OnFinish(const EventArgs& args) {
     if (args.Get<int>(0) == BubbleId()) cycle_.SetCurrentTime(cycle_.MaxTime());
 }
@@ -95,6 +98,7 @@ void CircleTimeBubble::Awake() {
     EvtDispatcher::AddListener(Events::OnRefreshMarketRoomBubble, {this, &CircleTimeBubble::OnRefresh});
 }
 
+// [bubble id, seconds]
 void CircleTimeBubble::OnRefresh(const EventArgs& args) {
     if (args.Get<int>(0) == BubbleId() && runs_) time_.SetMaxTime(float(args.Get<int>(1)));
 }
@@ -117,6 +121,7 @@ void TimeCounterBubble::Init(const BubbleInfo& info) {
     isCrit_ = cycle->isCrit;
 }
 
+// [bubble id]
 void TimeCounterBubble::OnFinish(const EventArgs& args) {
     if (args.Get<int>(0) == BubbleId()) time_.SetCurrentTime(time_.MaxTime());
 }

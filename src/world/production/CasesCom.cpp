@@ -72,6 +72,7 @@ void CasesCom::AddMachineSpeedEvolEvents() {
     if (!std::exchange(followsMachines_, isCovered_) && isCovered_)
         EvtDispatcher::AddListener(Events::OnMachineIncomeEvol, {this, &CasesCom::OnMachineSpeedEvol});
 }
+// [machine id, its model]
 void CasesCom::OnMachineSpeedEvol(const EventArgs& args) {
     auto* machine = args.Get<MachineModel*>(1);
     if (machine && machine->GetSeaFoodType() == seafoodType_) ChangeToCases(seafoodType_, ProcessType(Player().GetMachineMaxClickLevel(seafoodType_)), true);

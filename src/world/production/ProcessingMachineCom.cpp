@@ -70,6 +70,7 @@ void ProcessingMachineCom::AddEvents() {
     on(Events::OnMachineUnlock, {this, &ProcessingMachineCom::OnMachineUnlock});
     on(Events::OnMachineUpgrade, {this, &ProcessingMachineCom::OnMachineUpgrade});
     on(Events::OnMachineIncomeEvol, {this, &ProcessingMachineCom::OnMachineIncomeEvol});
+    // [machine id, its model]
     on(Events::OnMachineSpeedEvol, {this, [this](const EventArgs& args) {  // sent at speed levels that change the size of a batch
         if (IsForThisMachine(args)) NotifyBubble(Events::OnMachineChangeCount);
     }});
@@ -236,6 +237,7 @@ void ProcessingMachineCom::CutShort() {
 // ---------------------------------------------------------------- events
 bool ProcessingMachineCom::IsForThisMachine(const EventArgs& args) const { return args.Get<int>(0) == machineModel_->GetMachineId(); }
 
+// [machine id]
 void ProcessingMachineCom::OnMachineUnlock(const EventArgs& args) {
     ShowSign();
     if (!IsForThisMachine(args)) return;
@@ -253,12 +255,14 @@ void ProcessingMachineCom::OnMachineUnlock(const EventArgs& args) {
     UpdateBuffInfo();
 }
 
+// [machine id]
 void ProcessingMachineCom::OnMachineUpgrade(const EventArgs& args) {
     if (!IsForThisMachine(args) || !upgradeEffect_) return;
     upgradeEffect_->Stop();
     upgradeEffect_->Play();
 }
 
+// [machine id, its model]
 void ProcessingMachineCom::OnMachineIncomeEvol(const EventArgs& args) {
     if (!IsForThisMachine(args)) return;
     if (std::exchange(lastAppearanceLv_, machineModel_->GetCurrentAppearanceLv()) != machineModel_->GetCurrentAppearanceLv() && untilCycleEnd_ > 0) CutShort();
@@ -276,7 +280,7 @@ void ProcessingMachineCom::Celebrate(bool hops) {
     Tweens::Jump(current_.Get(), current_->Position(), 1.1f, 1, 0.55f);
 }
 
-// Players who miss a crate hit the machine: ignore taps on it for the seconds in the event.
+// [seconds]. Players who miss a crate hit the machine: ignore taps on it for this time.
 void ProcessingMachineCom::OnClickFish(const EventArgs& args) { cannotClickTime_ = args.Get<float>(0); }
 
 void ProcessingMachineCom::OnClick() {

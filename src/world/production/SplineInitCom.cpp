@@ -118,6 +118,7 @@ void SplineInitCom::ShowBeltHint(WharfCom& wharf) {
     info.target = button ? button : wharf.Object();
     EvtDispatcher::Trigger(Events::OnAddBeltBubble, {&info});
 }
+// [wharf id]
 void SplineInitCom::OnWharfUnlock(const EventArgs& args) {
     if (WharfCom* wharf = GetWharfComById(args.Get<int>(0))) ShowBeltHint(*wharf);
 }

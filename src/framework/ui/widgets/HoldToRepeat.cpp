@@ -24,6 +24,7 @@ struct TutorialLock : Tracked {
         EvtDispatcher::RemoveListener(Events::OnTutorialForceCloseBtn, handler);
         EvtDispatcher::AddListener(Events::OnTutorialForceCloseBtn, handler);
     }
+    // [whether buttons may repeat clicks again], or [] to forbid it
     void OnTutorialForceCloseBtn(const EventArgs& args) {
         ++eventCount;
         allows = args.Has(0) && args.Get<bool>(0);

@@ -13,6 +13,7 @@ void RestaurantWaiterState::Enter() {
     EvtDispatcher::AddListener(Events::OnAddTips, {this, &RestaurantWaiterState::OnAddTips});
     Work();
 }
+// [tip]
 void RestaurantWaiterState::OnAddTips(const EventArgs& args) { tips_.push_back(args.Get<TipsCom*>(0)); }
 
 // Skips tips that are gone: the player may have taken them.
