@@ -165,7 +165,7 @@ void ChristmasBingoPanel::OnGetCellReward(IBingoCell& cell) {
     UpdateView();
 }
 
-// [position of the cell's picture]
+// [position of the cell's image]
 void ChristmasBingoPanel::OnChristmasBingoCellPlayParticle(const EventArgs& args) {
     if (GameObject* sparkle = GetParticle("CellSparkle")) sparkle->SetPosition(args.Get<Vector3>(0));
 }

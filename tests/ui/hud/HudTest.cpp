@@ -915,7 +915,7 @@ TEST_F(HudTest, HandAtTheMissionCardStaysAfterAChangeOfWorld) {
     EXPECT_TRUE(IsShown(card));
 }
 
-TEST_F(HudTest, HandAtANewEventGivesWayToOthers) {
+TEST_F(HudTest, HandAtANewEventYieldsToOthers) {
     auto isVisible = [](const char* owner) {
         GameObject* hand = Find(fmt::format("MainPanel/Center/{}/Hand", owner));
         return hand->ActiveInHierarchy() && hand->Get<Image>()->Enabled();

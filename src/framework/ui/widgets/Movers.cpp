@@ -8,7 +8,7 @@
 FIELDS_OF(Spins, Component, speed_)
 FIELDS_OF(Drifts, Component, speed_)
 FIELDS_OF(Rises, Component, height_, seconds_)
-FIELDS_OF(Beckons, Component, way_, seconds_, givesWay_)
+FIELDS_OF(Beckons, Component, way_, seconds_, yields_)
 FIELDS_OF(PopsIn, Component, seconds_, gap_, from_)
 FIELDS_OF(Breathes, Component, seconds_)
 FIELDS_OF(LappingWave, Component, seconds_, way_)
@@ -36,7 +36,7 @@ void Rises::Stop() { Tweens::KillAll(Object()); }
 
 namespace {
 struct Hands {
-    std::vector<Ref<Beckons>> shown;  // in the order in which they appeared, but those that give way come first
+    std::vector<Ref<Beckons>> shown;  // in the order in which they appeared, but those that yield come first
 };
 bool IsOnScreen(const GameObject& hand) {
     constexpr float High = 10;  // height of the screen in UI world units
@@ -52,7 +52,7 @@ bool Beckons::IsHand() const {
 
 void Beckons::OnEnable() {
     auto& shown = Context::Of<Hands>().shown;
-    if (IsHand()) shown.insert(givesWay_ ? shown.begin() : shown.end(), this);
+    if (IsHand()) shown.insert(yields_ ? shown.begin() : shown.end(), this);
     rest_ = Object()->Rect()->AnchoredPosition();
     turn_ = Object()->LocalAngles();
     // In a mirrored layout, also mirror the hand or arrow.

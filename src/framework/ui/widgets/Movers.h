@@ -37,7 +37,7 @@ private:
 };
 
 // Moves to and fro, like a hand that points at something. If there are several hands on the screen, only the newest is visible, so that
-// players know where to tap. A hand that gives way is visible only while there is no other.
+// players know where to tap. A hand that yields is visible only while there is no other.
 class Beckons : public Component {
     REFLECTED
 public:
@@ -49,7 +49,7 @@ private:
     bool IsHand() const;  // false for arrows and other sprites, which are always visible
     Vector2 way_{0, 18};
     float seconds_ = 0.45f;
-    bool givesWay_ = false;
+    bool yields_ = false;
     Vector2 rest_{0, 0};
     Vector3 turn_{0, 0, 0};
 };
