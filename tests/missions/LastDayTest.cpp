@@ -198,7 +198,7 @@ TEST_F(LastDayTest, StartsNoTutorialInAClosedWorld) {
     }
 }
 
-// Compares what is paid with the tables: each gift and each mission is paid once.
+// Compares what is paid with the tables: each gift and each mission is paid once in each event. The pass is bought only in the first one.
 struct LastDayPayTest : PlayerTest {
     struct : IPanels {
         void OpenChest(ChestType type) override { ++opened[int(type)]; }
@@ -211,7 +211,7 @@ struct LastDayPayTest : PlayerTest {
         DataStatic::isSceneChange() = false;
     }
     template <class Record, class Tasks, class Levels>
-    void Check(GameType world, ePropId pass, Record& record, std::string& coins, const Tasks& tasks, const Levels& levels) {
+    void Check(IEventSystem& event, ePropId pass, Record& record, std::string& coins, const Tasks& tasks, const Levels& levels) {
         ShopModel::Inst()->GrantPurchase(pass);
         std::map<int, int> due, before;
         auto add = [&](const std::string& text) {
@@ -220,23 +220,28 @@ struct LastDayPayTest : PlayerTest {
         };
         for (const auto& task : tasks) add(task.Rewards);
         for (const auto& level : levels) add(level.FreeRewards), add(level.PaidRewards);
-        for (auto [kind, count] : due)
-            if (!ChestOf(kind)) before[kind] = Wallet::Of(ePropId(kind)).Amount().ToInt();
-        coins = "1" + std::string(30, '0');
-        for (auto& task : record.missions) task.currentProgress = coins;
-        record.eventEndTime = TimeUtils::GetDateTime().AddDays(-1).ToText();
-        for (int i = 0; i < 2; ++i) EventScheduler::Inst().CheckEvents();
-        for (auto [kind, count] : due) {
-            auto chest = ChestOf(kind);
-            EXPECT_EQ(chest ? panels.opened[int(*chest)] : Wallet::Of(ePropId(kind)).Amount().ToInt() - before[kind], count) << int(world) << " " << kind;
+        for (int round : {1, 2}) {
+            panels.opened.clear();
+            for (auto [kind, count] : due)
+                if (!ChestOf(kind)) before[kind] = Wallet::Of(ePropId(kind)).Amount().ToInt();
+            coins = "1" + std::string(30, '0');
+            for (auto& task : record.missions) task.currentProgress = coins;
+            record.eventEndTime = TimeUtils::GetDateTime().AddDays(-1).ToText();
+            for (int i = 0; i < 2; ++i) EventScheduler::Inst().CheckEvents();
+            for (auto [kind, count] : due) {
+                auto chest = ChestOf(kind);
+                EXPECT_EQ(chest ? panels.opened[int(*chest)] : Wallet::Of(ePropId(kind)).Amount().ToInt() - before[kind], count)
+                    << EnumName(event.GetGameType()) << ", event " << round << ", reward " << kind;
+            }
+            event.ResetForNextEvent();
         }
     }
 };
 
-TEST_F(LastDayPayTest, PaysEachGiftAndEachMissionOnce) {
+TEST_F(LastDayPayTest, PaysEachGiftAndEachMissionOnceInEachEvent) {
     PlayerInfo& info = player().Info();
-    Check(GameType::LegoLand, ePropId::LegoLandBattlePass, *info.legoLandInfo, info.legoLandInfo->totalCumulativeMoney, DicStatic::m_legoMissionDatas(),
+    Check(LegoLandModel::Inst(), ePropId::LegoLandBattlePass, *info.legoLandInfo, info.legoLandInfo->totalCumulativeMoney, DicStatic::m_legoMissionDatas(),
           DicStatic::m_legoPassDatas());
-    Check(GameType::Aquarium, ePropId::AquariumBattlePass, *info.aquariumInfo, info.aquariumInfo->totalCumulativeMoney, DicStatic::m_galleryMissionDatas(),
+    Check(AquariumSystem::Inst(), ePropId::AquariumBattlePass, *info.aquariumInfo, info.aquariumInfo->totalCumulativeMoney, DicStatic::m_galleryMissionDatas(),
           DicStatic::m_galleryPass());
 }

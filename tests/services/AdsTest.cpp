@@ -12,6 +12,7 @@
 #include "services/ads/PlayInterAdPanel.h"
 #include "services/ads/RecommendedGamePanel.h"
 #include "services/ads/VideoButton.h"
+#include "shop/ShopModel.h"
 
 namespace {
 // An ad service that loads an ad, or fails to, in the next frame.
@@ -320,6 +321,32 @@ TEST_F(AdsTest, PayAWatchedInterstitialAfterAdsAreSwitchedOff) {
         EXPECT_EQ(DataStatic::player()->GetMoney() - money, BigInteger(hasSeenIt ? 200 : 0));
         EXPECT_EQ(Clock::TimeScale(), 1);
     }
+}
+
+// Members of the VIP club see no ads and never wait for a video. Other purchases only stop automatic interstitials.
+TEST_F(AdsTest, SparePayingPlayers) {
+    StartInHarbour();
+    ShopWithCoupons shop;
+    SetService<IShop>(&shop);
+    RunUntil([] { return Ads().IsRewardADReady() && Ads().IsInterstitialADReady(); }, 5);
+    for (bool isMember : {true, false}) {
+        shop.hasNoad = isMember;
+        Ads().ForceShowInterstitialAD();
+        Engine::Run(0.5);
+        EXPECT_EQ(IsOpen("VideoPanel"), !isMember) << "only members see no interstitial";
+    }
+    RunUntil([] { return !IsOpen("VideoPanel"); }, 20);
+    Device::SetNetworkReachable(false);
+    Watch();  // uses up the loaded video
+    for (bool isMember : {true, false}) {
+        shop.hasNoad = isMember;
+        EXPECT_EQ(Ads().IsRewardADReady(), isMember) << "only members need no loaded video";
+    }
+    EXPECT_TRUE(AppStatic().CanOpenInterstitialAd);
+    ShopModel::Inst()->GrantPurchase(ePropId::OfflineMan);
+    game->Quit();
+    StartInHarbour();
+    EXPECT_FALSE(AppStatic().CanOpenInterstitialAd) << "a restart doesn't bring them back";
 }
 
 TEST_F(AdsTest, OpenOnlyWebAndStorePagesForARecommendedGame) {

@@ -1,10 +1,14 @@
 // Panels of gift packs, pack ladders and single offers.
+#include "../../../tools/player/EnterWorld.h"
+#include "../../../tools/player/GrownPark.h"
 #include "../../app/GameTest.h"
 #include "core/EvtDispatcher.h"
 #include "core/TimeUtils.h"
 #include "data/tables/DicStatic.h"
 #include "engine/scene/Need.h"
 #include "engine/ui/Widget.h"
+#include "events/christmas/ChristmasModel.h"
+#include "events/town/TownModel.h"
 #include "shop/packs/ChapterGiftPanel.h"
 #include "shop/packs/PackLadder.h"
 #include "shop/packs/PopUpPackPanel.h"
@@ -44,23 +48,54 @@ TEST_F(GiftPackPanelTest, OnlyTheNextPackCanBeTaken) {
     settings.unixTime += 2 * 86400;  // a Saturday
     Start();
     RunUntil(InHarbour, 20);
-    PopUpPackPanel::AddPanel(GameType::Normal);
-    GameObject* pages = Need<GameObject>(Mgr::uiMgr()->Get<PopUpPackPanel>()->m_go(), "Root/ScrollView/Content");
-    const size_t packs = PackLadder(GameType::Normal).Packs().size();
-    ASSERT_GT(packs, 4u);
-    for (size_t taken = 0; taken < packs; ++taken) {
-        std::string shown;
-        for (size_t pack = 0; pack < packs; ++pack)
-            for (auto [part, sign] : {std::pair("AlreadyBuy", 'x'), {"BuyBtn", '+'}, {"AdBtn", '+'}, {"LockBtn", '-'}}) {
-                const char* side = std::array{"Left", "Right", "Right", "Left"}[pack % 4];  // the path of packs winds
-                if (Need<GameObject>(pages, fmt::format("Row{}/{}/{}", pack / 2 + 1, side, part))->ActiveInHierarchy()) shown += sign;
-            }
-        EXPECT_EQ(shown, std::string(taken, 'x') + '+' + std::string(packs - taken - 1, '-'));
-        PackLadder ladder(GameType::Normal);
-        ladder.Deliver(ladder.Next());
-        Engine::Run(0.1);
+    AppStatic().OpenSailingAdventureIndex = 0;  // events need no stars
+    ChristmasModel::Inst().EventOpen();
+    for (GameType world : {GameType::Normal, GameType::Christmas}) {
+        SCOPED_TRACE(EnumName(world));
+        PopUpPackPanel::AddPanel(world);
+        GameObject* pages = Need<GameObject>(Mgr::uiMgr()->Get<PopUpPackPanel>()->m_go(), "Root/ScrollView/Content");
+        PackLadder ladder(world);
+        const size_t packs = ladder.Packs().size();
+        ASSERT_GT(packs, 4u);
+        for (size_t taken = 0; taken < packs; ++taken) {
+            std::string shown;
+            for (size_t pack = 0; pack < packs; ++pack)
+                for (auto [part, sign] : {std::pair("AlreadyBuy", 'x'), {"BuyBtn", '+'}, {"AdBtn", '+'}, {"LockBtn", '-'}}) {
+                    const char* side = std::array{"Left", "Right", "Right", "Left"}[pack % 4];  // the path of packs winds
+                    if (Need<GameObject>(pages, fmt::format("Row{}/{}/{}", pack / 2 + 1, side, part))->ActiveInHierarchy()) shown += sign;
+                }
+            EXPECT_EQ(shown, std::string(taken, 'x') + '+' + std::string(packs - taken - 1, '-'));
+            ladder.Deliver(ladder.Next());
+            Engine::Run(0.1);
+        }
+        EXPECT_FALSE(IsOpen("PopUpPackPanel")) << "the panel closes after the last pack";
     }
-    EXPECT_FALSE(IsOpen("PopUpPackPanel")) << "the panel closes after the last pack";
+}
+
+TEST_F(GiftPackPanelTest, BoughtPacksLeaveTheWorldsScreens) {
+    Write("store.json", R"({"outcome": "buy"})");
+    Start();
+    RunUntil(InHarbour, 20);
+    // The town's pack needs a population, and the park's second pack the fifth ride.
+    for (const auto& house : TownModel::Current().GetAllBuildingModels()) house->SetLevel(100);
+    GrowPark(1);
+    for (auto [world, path] : {std::pair(GameType::Town, "TownMainPanel/Center/LeftMenu/ChapterBagNode"),
+                               {GameType::NetFish, "NetFishMainPanel/Bottom/LeftMenu/WelcomePackNode"},
+                               {GameType::LegoLand, "LegoLandMainPanel/Center/LeftMenu/WelcomePackNode"},
+                               {GameType::LegoLand, "LegoLandMainPanel/Center/LeftMenu/TycoonPackNode"},
+                               {GameType::Christmas, "ChristmasMainPanel/Center/Packs/Managers"}}) {
+        SCOPED_TRACE(path);
+        ASSERT_TRUE(AppStatic().GameType == world || EnterWorld(world));
+        GameObject* button = Scenes::Find("UIRoot", true)->Find(path);
+        ASSERT_TRUE(button && button->ActiveInHierarchy());
+        Pointers::Tap(*button);
+        Engine::Run(1);
+        Pointers::Tap(*Need<GameObject>(Mgr::uiMgr()->Get<ChapterGiftPanel>()->m_go(), "Bg/GetBtn"));
+        Engine::Run(2);
+        EXPECT_FALSE(button->ActiveSelf()) << "the button is gone after the purchase";
+        Mgr::uiMgr()->CloseUntilMainPanel();
+        Engine::Run(1);
+    }
 }
 
 // The player can buy the same item in the shop, which opens above the panel.
