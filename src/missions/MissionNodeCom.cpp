@@ -72,7 +72,7 @@ void MissionNodeCom::PointOutSecondMachine() {
     bool& wasShown = AppStatic().isEnterHandBySalmon;
     if (wasShown || player.GetCurrentChapterUseIndex() > 0 || !Service<ITutorials>().HasFinishNewerTutorial() || !Mgr::uiMgr()->TopLayerIsMainPanel()) return;
     MachineModel* second = player.GetMachineById(2);
-    if (!second || second->IsUnlocked() || player.GetMoney() < second->GetUnlockCost()) return;
+    if (!second || second->IsUnlocked() || !second->CanUnlock()) return;
     wasShown = true;
     EvtDispatcher::Trigger(Events::OnTutorialShowMissionHand);
 }

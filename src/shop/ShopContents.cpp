@@ -152,9 +152,6 @@ static void BringForward(std::vector<ShopRows>& sections, G world) {
 }
 
 // ---------------------------------------------------------------- offers
-// Chooses between the normal item and its discounted twin, which follows it in `twins`.
-static const ShopItemInfo* OneOf(const std::vector<ShopItemInfo>& twins, bool isCheaper) { return &twins[twins.size() > 1 && isCheaper]; }
-
 static void AddBags(ShopRows& offers, const std::vector<ShopItemInfo>& bags, const std::string& cheaper, bool isHoliday) {
     ShopModel& shop = *ShopModel::Inst();
     constexpr std::string_view Discounted = "Discounted";
@@ -166,7 +163,7 @@ static void AddBags(ShopRows& offers, const std::vector<ShopItemInfo>& bags, con
         // A bag may have a second item with a discounted price. If the player can't buy one of the two again yet, hide both.
         if (!shop.GetShopGiftItemCanBuyById(full) || (shop.GetShopItemInfoByShopId("Discounted" + full) && !shop.GetShopGiftItemCanBuyById("Discounted" + full)))
             continue;
-        if (isHoliday ? !isCheaper : isCheaper ? !isNow : "Discounted" + full == cheaper) continue;
+        if (shop.OnSale(full) != &bag) continue;
         offers.insert(isNow && !isHoliday ? offers.begin() + first : offers.end(), &bag);
     }
 }
@@ -182,23 +179,7 @@ static std::vector<ShopTab> TabsOf(G world) {
         case G::NetFish: return {{T::Offer}, {T::Chest}, {T::NetFishTicket}, {T::Dem}, {T::Coupon}, {T::Star}, {T::NetFishPearl}};
         case G::Normal: break;
     }
-    std::vector<ShopTab> tabs{{T::Offer}, {T::Chest}, {T::Dem}, {T::Coupon}, {T::Star}, {T::Cash}};
-    if (HasRestaurant()) tabs.push_back({T::CPoint});
-    return tabs;
-}
-
-// Some tabs disappear when the player has no use for their goods. Returns the goods of such a tab, and 0 for all other tabs.
-static S GoodsOf(ShopTab::Kind tab) {
-    switch (tab) {
-        case ShopTab::Coupon: return S::Coupon;
-        case ShopTab::AquariumCrystal: return S::AquariumCrystal;
-        case ShopTab::AquariumMoney: return S::AquariumMoney;
-        case ShopTab::LegoLandBattery: return S::LegoLandBattery;
-        case ShopTab::LegoLandBlocks: return S::LegoLandBlocks;
-        case ShopTab::LegoLandCash: return S::LegoLandCash;
-        case ShopTab::NetFishPearl: return S::NetFishPearl;
-        default: return S(0);
-    }
+    return {{T::Offer}, {T::Chest}, {T::Dem}, {T::Coupon}, {T::Star}, {T::Cash}, {T::CPoint}};
 }
 
 // The item to which the tab of the chests scrolls.
@@ -225,20 +206,25 @@ const char* ShopTab::Badge() const { return kind == Chest ? RedPointEvent::Shop_
 std::string ShopContents::WhatStarsAreFor() { return Localized(Player().GetNextNormalChapter() ? "ShopPanel_StarDes" : "ShopPanel_StarLastDes"); }
 
 // ---------------------------------------------------------------- whole shop
+int ShopContents::FindSection(const std::string& shopId) const {
+    auto sells = [&](const ShopRows& rows) { return std::ranges::any_of(rows, [&](const ShopItemInfo* item) { return item->ShopId() == shopId; }); };
+    auto section = std::ranges::find_if(sections, sells);
+    return section == sections.end() ? -1 : int(section - sections.begin());
+}
+
 ShopContents ShopContents::Of(G world) {
     ShopContents all;
     ShopModel& shop = *ShopModel::Inst();
     bool isHoliday = AppUtils::IsInHolidayPromotion(), isLearned = Service<ITutorials>().HasFinishShopTutorial();
-    std::string cheaper = shop.DiscountedShopId();
     auto second = [&] { return all.offers.begin() + !all.offers.empty(); };
     for (const auto& [type, items] : shop.GetItems()) {
         if (type == S::VipNoAD) {
-            all.offers.insert(all.offers.begin(), OneOf(items, isHoliday || cheaper == "DiscountedVIPClub"));
+            all.offers.insert(all.offers.begin(), shop.OnSale(Const::VipAdShopId));
         } else if (type == S::OffLineManager && world != G::Town) {
             bool isBehind = !all.offers.empty() && all.offers[0]->ShopItemType() == S::VipNoAD;
-            all.offers.insert(all.offers.begin() + isBehind, OneOf(items, isHoliday || cheaper == "DiscountedOffLineManager"));
+            all.offers.insert(all.offers.begin() + isBehind, shop.OnSale(Const::OfflineManShopId));
         } else if (type == S::GiftBag && world == G::Normal) {
-            AddBags(all.offers, items, cheaper, isHoliday);
+            AddBags(all.offers, items, shop.DiscountedShopId(), isHoliday);
         } else if ((type == S::TownBusinessPartner && world == G::Town) || (type == S::NetFishPartner && world == G::NetFish)) {
             all.offers.insert(second(), &items[0]);
         } else if (type == S::SantaClaus && world == G::Christmas) {
@@ -251,7 +237,7 @@ ShopContents ShopContents::Of(G world) {
     }
     BringForward(all.sections, world);
     all.tabs = TabsOf(world);
-    std::erase_if(all.tabs, [](const ShopTab& tab) { return IsUseless(GoodsOf(tab.kind)); });
+    std::erase_if(all.tabs, [&](const ShopTab& tab) { return tab.kind != ShopTab::Offer && all.FindSection(tab.ShopId(world)) < 0; });
     all.tabs[0].isShown = isLearned && !all.offers.empty();
     if (!isLearned) all.offers.clear();
     return all;

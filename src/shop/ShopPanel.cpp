@@ -126,15 +126,11 @@ void ShopPanel::AddTownDebrisItem(const EventArgs& args) {
 void ShopPanel::JumpTo(const std::string& shopId) {
     // If the shop was opened at the offline manager, keep showShopId_, so that a refresh scrolls there again.
     if (shopId == "OffLineManager") return m_panel->ItemList->ScrollTo(*m_panel->VipNode, 0.3f);
-    for (size_t i = 0; i < contents_.sections.size(); ++i) {
-        const ShopRows& section = contents_.sections[i];
-        auto asked = std::find_if(section.begin(), section.end(), [&](const ShopItemInfo* item) { return item->ShopId() == shopId; });
-        if (asked == section.end()) continue;
-        BaseItemAdapter* node = m_panel->Items->GetItem(int(i));
+    if (int section = contents_.FindSection(shopId); section >= 0) {
+        BaseItemAdapter* node = m_panel->Items->GetItem(section);
         Layout::Rebuild(*m_panel->Items->Object());
         m_panel->ItemList->ScrollTo(*node->gameObject(), 0.3f, true);
         node->SetSelect(true);
-        break;
     }
     showShopId_.clear();
     ShopModel::Inst()->PointOut("");

@@ -119,7 +119,7 @@ static bool InspectPages() {
     auto& pages = Player().GetAllCollection();
     auto isWaiting = [](const CollectionInfo& page) {
         for (int level = 1; level <= CollectionModel::Levels; ++level)
-            if (CollectionModel product(page.seafoodType, level); product.IsUnlock() && !product.IsGetReward()) return true;
+            if (CollectionModel(page.seafoodType, level).CanCollect()) return true;
         return false;
     };
     if (std::none_of(pages.begin(), pages.end(), isWaiting)) return false;

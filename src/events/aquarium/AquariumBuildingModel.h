@@ -18,6 +18,7 @@ public:
     using EventBuildingModel::IsNextEvolve;
     bool IsNextEvolve(AquariumBiologicalTypes& needFish) const;  // needFish: the companion that the next level needs, or None
     AquariumBiologicalTypes MissingAnimal() const;               // the animal without which the next level can't be bought, or None
+    bool CanBuyLevel() const override { return MissingAnimal() == AquariumBiologicalTypes::None && EventBuildingModel::CanBuyLevel(); }
     void UnlockBuilding() override;
 
     // ---- content of the panel that builds it

@@ -37,10 +37,9 @@ void AquariumBuildingPanel::Init() {
 }
 
 AquariumBuildingModel& AquariumBuildingPanel::Tank() const { return static_cast<AquariumBuildingModel&>(Building()); }
-bool AquariumBuildingPanel::IsBlocked() const { return Tank().MissingAnimal() != Animal::None; }
 float AquariumBuildingPanel::ExtraHeight() const {
     constexpr float LineHeight = 68;  // height of the line that names the missing animal
-    return IsBlocked() ? LineHeight : 0;
+    return Tank().MissingAnimal() != Animal::None ? LineHeight : 0;
 }
 
 void AquariumBuildingPanel::UpdateView() {
@@ -52,6 +51,6 @@ void AquariumBuildingPanel::UpdateView() {
 }
 
 void AquariumBuildingPanel::ClickBuildDis() {
-    if (IsBlocked()) AquariumBuildingModel::GoToTheBoard();
+    if (Tank().MissingAnimal() != Animal::None) AquariumBuildingModel::GoToTheBoard();
     else EventBuildingSheet::ClickBuildDis();
 }

@@ -14,7 +14,6 @@ public:
 
 protected:
     void UpdateView() override;
-    bool IsBlocked() const override;
     void ClickBuildDis() override;
     float ExtraHeight() const override;
 

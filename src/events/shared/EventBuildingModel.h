@@ -35,8 +35,8 @@ public:
     // Currency and price of the next level.
     virtual ePropId CostKind() const;
     virtual BigInteger GetCurrentLvUpCost() const { return GetLvUpCost(Lv()); }
-    bool CanBuyLevel() const;  // false at the highest level, or if the player can't pay
-    bool BuyLevel();           // pays for the next level; returns false if CanBuyLevel() does
+    virtual bool CanBuyLevel() const;  // false at the highest level, or if the player can't pay
+    bool BuyLevel();                   // pays for the next level; returns false if CanBuyLevel() does
 
     // Levels and factors of the last and the next jump. When all jumps are reached, the levels are 0 and MaxLv().
     int GetCurIncomeJumpLv() const;

@@ -72,7 +72,7 @@ void EventBuildingSheet::UpdateView() {
     view.BuildBtn->Object()->SetActive(!building.IsMaxLv());
     view.NextShowIcon->SetActive(promisesJump);
     view.slider->Object()->Rect()->SetWidth(view.barWidth + (!promisesJump ? view.NextShowIcon->Rect()->Size().x + 16 : 0));
-    view.BuildBtn->SetInteractable(!IsBlocked() && building.CanBuyLevel());
+    view.BuildBtn->SetInteractable(building.CanBuyLevel());
 
     // At the highest level there is no button, so the sheet is lower.
     constexpr float Gap = 16;
@@ -87,7 +87,7 @@ void EventBuildingSheet::Refresh() {
 }
 
 void EventBuildingSheet::ClickBuildBtn() {
-    if (IsBlocked() || !model_->BuyLevel()) return;
+    if (!model_->BuyLevel()) return;
     for (GameObject* part : {view_->LvPlate.Get(), view_->LvTxt->Object()})
         if (part) Attention::Swell(*part);
     Refresh();

@@ -42,10 +42,9 @@ public:
     void InitData(EventBuildingModel& building);  // shows the building without moving the camera
 
 protected:
-    virtual void UpdateView();                        // called when the sheet opens and after each change
-    virtual bool IsBlocked() const { return false; }  // whether something other than the price prevents an upgrade
-    virtual void ClickBuildDis();                     // called when the disabled button is tapped
-    virtual float ExtraHeight() const { return 0; }   // additional height of the sheet
+    virtual void UpdateView();                       // called when the sheet opens and after each change
+    virtual void ClickBuildDis();                    // called when the disabled button is tapped
+    virtual float ExtraHeight() const { return 0; }  // additional height of the sheet
 
     EventBuildingModel& Building() const { return *model_; }
 

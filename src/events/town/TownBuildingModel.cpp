@@ -112,7 +112,7 @@ bool TownBuildingModel::CanUnlock() { return (NeedsPieces() ? BigInteger(Piece()
 bool TownBuildingModel::CanUpgrade() { return !IsMaxLv() && HasPlace() && CanUnlock(); }
 
 void TownBuildingModel::OnClickBuild() {
-    if (IsMaxLv() || !CanUnlock()) return;
+    if (!CanUpgrade()) return;
     BigInteger cost = GetCurrentLvUpCost();
     if (IsUnlock()) PlayUpgradeSound(IsEvolveLv());
     else PlayBuilt();  // before SetLevel(), because the sound depends on the old level

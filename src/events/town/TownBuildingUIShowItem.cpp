@@ -109,7 +109,7 @@ void TownBuildingUIShowItem::ShowPrice() {
 
 // Moves the camera to a new house, so that it is visible when the list closes.
 void TownBuildingUIShowItem::GetBtnCB() {
-    if (!model || !model->HasPlace()) return;
+    if (!model || !model->CanUpgrade()) return;
     bool isNew = !model->IsUnlock();
     int before = model->Lv();
     model->OnClickBuild();

@@ -34,10 +34,7 @@ void OfflineManagerOffer::Start() {
 
 void OfflineManagerOffer::Show() {
     ShopModel& shop = *ShopModel::Inst();
-    bool isCheaper = AppUtils::IsInHolidayPromotion() || shop.DiscountedShopId() == Const::OfflineManDiscountedShopId;
-    const ShopItemInfo* item = shop.GetShopItemInfoByShopId(AppStatic().GameType == GameType::Town ? "BusinessPartner"
-                                                            : isCheaper                            ? Const::OfflineManDiscountedShopId
-                                                                                                   : Const::OfflineManShopId);
+    const ShopItemInfo* item = AppStatic().GameType == GameType::Town ? shop.GetShopItemInfoByShopId("BusinessPartner") : shop.OnSale(Const::OfflineManShopId);
     bool isOffered = item && !OfferContents::IsOwned(*item) && Service<ITutorials>().HasFinishShopTutorial();
     Need<GameObject>(Object(), "Row")->SetActive(isOffered);
     if (isOffered) row_->UpdateView(0, item);

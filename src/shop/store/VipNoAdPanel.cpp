@@ -18,7 +18,7 @@ void VipNoAdPanel::Init() {
     Need<UGUIListAdapter>(m_go(), "Root/ShopPackageItem")->SetItemType<PropItemSet>();
     for (const char* path : {"Root/CloseBtn", "Mask"}) Need<Button>(m_go(), path)->OnClick().Add({this, [] { Mgr::uiMgr()->Close<VipNoAdPanel>(); }});
     Need<Button>(m_go(), "Root/GetBtn")->OnClick().Add({this, [this] {
-                                                           const ShopItemInfo* item = ShopModel::Inst()->VipClub();
+                                                           const ShopItemInfo* item = ShopModel::Inst()->OnSale(Const::VipAdShopId);
                                                            if (item && !OfferContents::IsOwned(*item))
                                                                ShopModel::Inst()->Buy(*item, "VipNoAdPanel", {this, [](bool) { Mgr::uiMgr()->Close<VipNoAdPanel>(); }});
                                                        }});
@@ -28,7 +28,7 @@ void VipNoAdPanel::Init() {
 }
 
 void VipNoAdPanel::UpdateView() {
-    const ShopItemInfo* item = ShopModel::Inst()->VipClub();
+    const ShopItemInfo* item = ShopModel::Inst()->OnSale(Const::VipAdShopId);
     Need<GameObject>(m_go(), "Root/GetBtn")->SetActive(item && !OfferContents::IsOwned(*item));
     if (!item) return;
     Need<UGUIListAdapter>(m_go(), "Root/ShopPackageItem")->SetData(OfferContents::Of(*item).lines);

@@ -1,5 +1,6 @@
 #include "ui/dialogs/DetailsPanel.h"
 
+#include "data/tables/Const.h"
 #include "engine/tween/Tween.h"
 #include "engine/text/FillText.h"
 #include "framework/AppStatic.h"
@@ -46,8 +47,6 @@ static const bool isKnownToCards = [] {
     ManagerNode::OpenDetails = &DetailsPanel::AddDetailPanel;
     return true;
 }();
-
-static constexpr int HighestLv = 10;
 
 // ---------------------------------------------------------------- skills
 namespace {
@@ -130,7 +129,7 @@ void DetailsPanel::ShowSkills(ManagerModel& manager) {
         for (const SkillModel& skill : *skills)
             if (skill.Icon() != "-1") shown.push_back(TextsOf(skill, hasUpgraded_));
     m_panel->SkillContent->SetData(shown);
-    float height = WithoutSkills - (manager.GetLv() < HighestLv ? 0 : Levels);
+    float height = WithoutSkills - (manager.GetLv() < Const::MANAGER_MAX_LEVEL ? 0 : Levels);
     for (const auto& [at, row] : m_panel->SkillContent->GetAllItems())
         if (at < int(shown.size())) height += row->gameObject()->Rect()->Size().y + Gap;
     m_panel->Root->Rect()->SetHeight(height);
@@ -188,7 +187,7 @@ void DetailsPanel::Show(ManagerModel& manager) {
 
 void DetailsPanel::ShowCost(ManagerModel& manager) {
     constexpr Color White{1, 1, 1, 1}, Lacking{1, 0.72f, 0.68f, 1};
-    m_panel->LevelUpBtn->Object()->SetActive(manager.GetLv() < HighestLv);
+    m_panel->LevelUpBtn->Object()->SetActive(manager.GetLv() < Const::MANAGER_MAX_LEVEL);
     m_panel->LevelUpBtn->SetInteractable(manager.CanUpgrade());
     m_panel->LevelUpTxt->SetText(Localized(manager.GetLv() > 0 ? "Common_LevelUp" : "DetailsPanel_Unlock"));
     m_panel->CardImg->SetSprite("ManagerTC/ic_card_" + manager.GetStarStr());

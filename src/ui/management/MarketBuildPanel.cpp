@@ -6,6 +6,7 @@
 #include "framework/ui/Panel.h"
 #include "framework/ui/widgets/AdvanceButton.h"
 #include "framework/ui/widgets/UGUIProgressBarCom.h"
+#include "models/BuildTime.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
@@ -105,8 +106,7 @@ void MarketBuildPanel::ShowProgress() {
 }
 
 void MarketBuildPanel::Build() {
-    m_model->SetBuildProgress(BuildProgress::Build);
-    m_model->SetUnlockTime(TimeUtils::GetDateTime().AddSeconds(m_model->GetUnlockTimeSceonds()));
+    BeginBuilding(*m_model);
     Wallet::Coins().Pay(_costMoney);
     Refresh();
 }
