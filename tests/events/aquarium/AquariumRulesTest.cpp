@@ -180,8 +180,11 @@ TEST_F(AquariumRulesTest, NeedAnimalsToOpenTanksAndForSomeJumps) {
     EXPECT_EQ(tank(1).MissingAnimal(), Animal::None);
     tank(1).SetLv(49);
     EXPECT_EQ(tank(1).MissingAnimal(), Animal::PhoenixFish);
-    tank(1).SetLv(99);
+    player().SetAquariumMoney(tank(1).GetCurrentLvUpCost(), false);
+    EXPECT_FALSE(tank(1).BuyLevel()) << "the level needs an animal";
     aquarium().UnlockBiologicalType(Animal::PhoenixFish);
+    EXPECT_TRUE(tank(1).BuyLevel());
+    tank(1).SetLv(99);
     EXPECT_EQ(tank(1).MissingAnimal(), Animal::ClownFish);
 }
 

@@ -91,7 +91,9 @@ TEST_F(TownModelTest, LargeHousesNeedTheLargeCentre) {
         Town().SetLv(lv);
         for (auto& house : Town().GetAllBuildingModels()) {
             bool isLarge = house->Id() == 5 || house->Id() == 7 || house->Id() == 8;
-            EXPECT_EQ(house->CanBuild(), lv == 2 || !isLarge) << house->Id();
+            EXPECT_EQ(house->CanBuild(), isLarge == (lv == 2)) << house->Id();
+            house->OnClickBuild();
+            EXPECT_EQ(house->IsUnlock(), lv == 2 || !isLarge) << house->Id();
         }
     }
 }

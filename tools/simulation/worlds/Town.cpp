@@ -109,7 +109,7 @@ private:
         for (ManagerModel* manager : Player().GetManagersByType(eManagerType::Town)) Player().ManagerLevelUp(manager);
         BuyGoods();
         for (const auto& house : Town().GetAllBuildingModels())
-            while (!house->IsMaxLv() && house->HasPlace() && house->CanUnlock() && Upgrade(*house)) {}
+            while (Upgrade(*house)) {}
     }
 
     bool Upgrade(TownBuildingModel& house) {
