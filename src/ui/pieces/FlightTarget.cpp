@@ -95,7 +95,7 @@ void FlightTarget::CreateCoinAnim(Vector3 from, const std::string& picture, Game
     if (!sky) return;
     GameObject* piece = GameObject::Create("Flying", sky);
     piece->SetLayer(to.Layer());
-    piece->MakeRect()->SetSize(Object()->Rect() ? Object()->Rect()->Size() : Vector2(66));
+    piece->MakeRect()->SetSize(Vector2(62));  // as large as the top bar's coin, because some targets are much larger
     auto* image = piece->Add<Image>();
     image->SetSprite(picture);
     image->SetPreserveAspect(true);
