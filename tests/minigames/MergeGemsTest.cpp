@@ -110,6 +110,8 @@ TEST_F(MergeGemsTest, PaysUntilTheCounterIsFull) {
         EXPECT_EQ(board().Reward(), 370);
         EXPECT_EQ(node.state, IMergeGemNode::State::Reward);
     }
+    OpenAgain();
+    EXPECT_EQ(board().Reward(), 370) << "a restart keeps the coins that weren't collected";
     BigInteger before = player().GetMoney();
     board().AddMoney(2);
     EXPECT_EQ(player().GetMoney(), before + 740);

@@ -30,6 +30,8 @@ TEST_F(CollectionTest, PaysANewProductOnce) {
     EXPECT_EQ(player().GetGem() - gems, second.GetGem());
     EXPECT_EQ(second.Picture(), "SeafoodIcon/seafood_box_0_2");
     EXPECT_EQ(third.Picture(), "SeafoodIcon/seafood_box_0_3_dis");
+    player().GetAllCollection()[0].reachIndex = 3;  // the third product was made in an earlier chapter
+    EXPECT_TRUE(third.Collect());
 }
 
 // A record begins with three marks for each seafood.

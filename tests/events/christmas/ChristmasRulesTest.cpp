@@ -175,6 +175,7 @@ TEST_F(ChristmasRulesTest, OneCellCanFillFourLines) {
         Table();
         EXPECT_EQ(ready()[0], full);
     }
+    EXPECT_TRUE(Village().CanPayOut()) << "prizes of full lines can be paid without a voucher";
     // After the last day, the player gets the prizes of three rows, a column and both diagonals.
     EXPECT_EQ(Village().PayOut().size(), 6u);
     EXPECT_TRUE(Record().xcrossRewardInfos[0].rewarded && Record().xcrossRewardInfos[1].rewarded) << "both diagonals have a prize";

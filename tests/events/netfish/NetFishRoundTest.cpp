@@ -76,6 +76,11 @@ TEST_F(NetFishRoundTest, PaysOwedRewardsAtTheNextStart) {
     EXPECT_EQ(Gains(), "0 min, 3 gems, 14 pearls, 2 chests");
     OwedRewards::Pay();
     EXPECT_EQ(Gains(), "0 min, 3 gems, 14 pearls, 2 chests");
+
+    NetFishRound({{0, 30}, {1, 8}, {2, 6}, {3, 2}}).SaveAsOwed();
+    Start(ShippedTables());  // the game ended right after the round
+    OwedRewards::Pay();
+    EXPECT_EQ(Gains(), "0 min, 6 gems, 28 pearls, 4 chests");
 }
 
 // Tickets can cost money, so a round that a crash or a power cut ends must not cost one.

@@ -201,8 +201,11 @@ TEST_F(LegoLandRulesTest, TokenEffectsAddUp) {
     auto& tokens = park();
     for (const auto& token : tokens.GetAllLegoLandTokenModel()) EXPECT_NE(token->AbilityType(), Ability::None) << token->RowName() << ": every token must have an effect";
     EXPECT_EQ(tokens.GetBuffValue(Ability::MachineIncome), 0);
+    ride(1).SetMachineLevel(100);
+    const float income = ride(1).GetCurrentIncome().ToFloat();
     for (int id : {6, 5}) tokens.UnlockToken(tokens.GetTokenModel(id));
     EXPECT_FLOAT_EQ(tokens.GetBuffValue(Ability::MachineIncome), 0.3f);
+    EXPECT_NEAR(ride(1).GetCurrentIncome().ToFloat() / income, 1.3f, 0.01f) << "visitors pay more";
     tokens.UnlockToken(tokens.GetTokenModel(12));
     EXPECT_FLOAT_EQ(tokens.GetBuffValue(Ability::MachineIncome), 0.6f);
     EXPECT_FLOAT_EQ(tokens.GetBuffValue(Ability::LegoBlockAddition), 0);

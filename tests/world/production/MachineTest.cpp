@@ -84,6 +84,10 @@ TEST_F(MachineTest, PaysOnceForEachCycle) {
     EXPECT_EQ(Money() - before, 1500);
     ASSERT_EQ(coins->size(), 1u);
     EXPECT_EQ(coins->at(0).Get<std::string>(1), "1.5K");
+    player().AddBuff(BuffInfo::GetNew(BuffType::Double, 60), false);
+    FeedAll();
+    Engine::Run(10);
+    EXPECT_EQ(Money() - before, 3 * 1500) << "the second cycle pays double";
 }
 
 TEST_F(MachineTest, LuckyManagerMakesSomeCyclesPayMore) {
