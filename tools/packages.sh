@@ -36,7 +36,7 @@ apt() {
   local program
   # Nobody can answer dpkg's questions about settings that the user has changed: keep them.
   until quietly build/install.log "steps" '^(Get:|Unpacking|Setting up)' \
-    "${root[@]}" env DEBIAN_FRONTEND=noninteractive LC_ALL=C apt-get -y -o Dpkg::Options::=--force-confold "$@"; do
+    "${root[@]}" env DEBIAN_FRONTEND=noninteractive APT_LISTBUGS_FRONTEND=none LC_ALL=C apt-get -y -o Dpkg::Options::=--force-confold "$@"; do
     grep -q "Could not get lock" build/install.log || return 1
     # The message ends with the program's name: "It is held by process 4711 (synaptic)". Delete all lines about the lock, so that neither the
     # next try nor a later error shows them again.
