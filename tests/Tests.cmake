@@ -20,7 +20,7 @@ set_tests_properties(build-content PROPERTIES FIXTURES_SETUP content)
 # begin before the other tests.
 add_test(NAME delete-saved-games COMMAND ${CMAKE_COMMAND} -E rm -rf ${CMAKE_BINARY_DIR}/saves)
 set_tests_properties(delete-saved-games PROPERTIES FIXTURES_SETUP saved-games)
-file(GLOB SCRIPTS CONFIGURE_DEPENDS tests/robot/*.robot)
+file(GLOB SCRIPTS CONFIGURE_DEPENDS tests/robot/[!.]*.robot)
 foreach(script ${SCRIPTS})
   cmake_path(GET script STEM name)
   add_test(NAME robot/${name} COMMAND tidemill-robot ${script} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
