@@ -8,7 +8,7 @@
 using ShopRows = std::vector<const ShopItemInfo*>;  // pointers into ShopModel::GetItems()
 
 struct ShopTab {
-    enum Kind {
+    enum Kind : int {
         Offer, Chest, Dem, Coupon, Star, Cash, CPoint, Town, AquariumDice, AquariumCrystal, AquariumMoney, ChristmasVoucher, ChristmasCash, LegoLandDice,
         LegoLandBattery, LegoLandBlocks, LegoLandCash, NetFishTicket, NetFishPearl,
     } kind;

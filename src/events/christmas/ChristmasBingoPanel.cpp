@@ -82,7 +82,7 @@ void ChristmasBingoPanel::Init() {
     Listen(Events::OnChristmasBingoCellPlayParticle, {this, &ChristmasBingoPanel::OnChristmasBingoCellPlayParticle});
     Listen(Events::OnCurrencyChange, {this, &ChristmasBingoPanel::OnCurrencyChange});
     Listen(Events::OnUpdateUI, {this, &ChristmasBingoPanel::ShowVouchers});
-    Listen(Events::OnMoveMainNode, {this, [this](const EventArgs&) {
+    Listen(Events::OnMoveMainNode, {this, [](const EventArgs&) {
                                         auto* shop = Mgr::uiMgr()->Get<ShopPanel>();
                                         SetCounters(shop && !shop->IsLeaving());
                                     }});

@@ -102,7 +102,7 @@ void CloudManager::Decide(const CloudSaveData* data, LoadCb onLoadCb, Error erro
         onLoadCb(-1, nullptr);
         return;
     }
-    onConflictCb(*data, {this, [=, this, data = *data](bool takeCloud) {
+    onConflictCb(*data, {this, [=, data = *data](bool takeCloud) {
                              DebugLog("LoadMainData Panel Choose {}", takeCloud ? "True" : "False");
                              DebugLog("LoadMainData End");
                              if (!takeCloud) Keep(data);  // don't ask about this version again

@@ -351,7 +351,7 @@ TEST_F(MixerOutput, DropsSoundsThatStartWhileTheCardRests) {
     EXPECT_LT(loudest(), 100);
     mixer->Play("short");
     EXPECT_GT(loudest(), 1000) << "sounds are audible again";
-    std::thread drain([&, isOver = false]() mutable {
+    std::thread drain([&] {
         for (std::array<char, 4096> rest; read(reader, rest.data(), rest.size()) != 0;) std::this_thread::sleep_for(std::chrono::milliseconds(1));
     });
     mixer.reset();
