@@ -53,7 +53,8 @@ class Step {
 public:
     // Returns the bytes of a source. The step runs again when the source changes, appears or disappears.
     std::string Read(const std::string& file);
-    // Like Read(), but fails if the file has a byte order mark or Windows line ends, because the game would take them for part of its text.
+    // Like Read(), but fails if the file isn't UTF-8, or has a byte order mark or Windows line ends, because the game would take these for
+    // part of its text.
     std::string ReadText(const std::string& file);
     bool Exists(const std::string& file);
 
