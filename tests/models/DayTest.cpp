@@ -3,6 +3,7 @@
 #include "Witness.h"
 #include "data/records/BuffInfo.h"
 #include "engine/time/Clock.h"
+#include "engine/time/RealTime.h"
 #include "models/interfaces/IDeviceServices.h"
 #include "models/interfaces/IShop.h"
 
@@ -74,6 +75,29 @@ TEST_F(PlayerTest, ANewDayStartsOnceAtMidnight) {
         EXPECT_EQ(shop.offers, c.isNew) << "the discounted offer changes with the day";
         EXPECT_EQ(player().GetCurrentNormalChapter()->GetFixedBoxNum(), c.isNew ? 3 : 0);
     }
+}
+
+TEST_F(PlayerTest, ANewDayStartsAtLocalMidnightAfterSummerTimeBeginsOrEnds) {
+    Start();
+    struct : IShop {
+        std::vector<std::string> days;  // when each day began, in UTC
+        void RefreshDaily() override { days.push_back(Clock::UtcNow().ToText()); }
+    } shop;
+    SetService<IShop>(&shop);
+    setenv("TZ", "CET-1CEST,M3.5.0,M10.5.0/3", 1);
+    for (const auto& [noon, days] : {std::pair{DateTime(2026, 3, 28, 12), Lines{"2026-03-28 23:00:00", "2026-03-29 22:00:00"}},
+                                     std::pair{DateTime(2026, 10, 24, 12), Lines{"2026-10-24 22:00:00", "2026-10-25 23:00:00"}}}) {
+        Clock::SetUtc(noon);
+        player().CheckRefreshDailyTask();
+        shop.days.clear();
+        for (int hours = 0; hours < 48; ++hours) {
+            Clock::PushCalendar(3600);
+            Clock::SetZone(MinutesEastOfUtc(Clock::UtcNow().ToUnix()));  // the main loop does this in each frame
+            player().CheckRefreshDailyTask();
+        }
+        EXPECT_EQ(shop.days, days);
+    }
+    unsetenv("TZ");
 }
 
 TEST_F(PlayerTest, AchievementsAreReportedOnce) {

@@ -8,6 +8,14 @@ inline double SecondsOf(clockid_t clock) {
     return double(time.tv_sec) + double(time.tv_nsec) * 1e-9;
 }
 
+// Minutes by which the device's local time is ahead of UTC at this Unix time.
+inline int MinutesEastOfUtc(std::time_t when = std::time(nullptr)) {
+    std::tm local{};
+    tzset();  // localtime_r may keep the time zone that was set when the game started
+    localtime_r(&when, &local);
+    return int(local.tm_gmtoff / 60);
+}
+
 // Returns the seconds that have passed for the game since the last frame. `uptime` is the time since the last frame, including the machine's
 // sleep. `lag` is the time by which the game's date is behind the device's. It exceeds `uptime` when a virtual machine's host has slept, or when
 // somebody has set the device's date ahead of the game's: the game then catches up. When the device's date was set back, only `uptime` counts.
