@@ -398,7 +398,7 @@ std::string Builder::NameOf(std::string_view file, int folders) {
     return std::string(file);
 }
 
-// __FILE__ begins with ./ or, in the quick build, with ../../: keep only the path from tools/ on.
+// Except in the quick build, __FILE__ begins with ./: keep only the path from tools/ on.
 std::string OwnCode(std::string_view file) { return "../" + std::string(file.substr(file.rfind("tools/"))); }
 
 void Builder::Add(const std::string& name, Make make, const std::string& inputs, std::source_location code) {
