@@ -22,7 +22,7 @@ protected:
         for (const char* part : {"tables", "texts/en.txt", "settings/SHOP_IAP_PRODUCTIDS.json"}) {
             fs::path to = root / "my content" / part;
             fs::create_directories(to.parent_path());
-            fs::copy(fs::path("content") / part, to, fs::copy_options::recursive);
+            fs::copy(fs::path("content") / part, to, fs::copy_options::recursive | fs::copy_options::skip_symlinks);  // editors lock files with symlinks
         }
     }
 
