@@ -1,4 +1,4 @@
-// What players earned: the amounts that panels show, and the income of each world while they were away.
+// The amounts that panels show and pay, and the income of each world while the player is away.
 #include <fmt/ranges.h>
 
 #include "../../tools/player/EnterWorld.h"
