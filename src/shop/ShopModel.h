@@ -42,7 +42,7 @@ public:
     // DiscountedOffer() first changes to the next one.
     std::string DiscountedShopId() const;  // empty after a discounted purchase, until the next day or game start
     const ShopItemInfo* DiscountedOffer();
-    const ShopItemInfo* OnSale(const std::string& shopId) const;  // this item, or while it is discounted its cheaper twin
+    const ShopItemInfo* OnSale(const std::string& shopId) const;  // the item, or its cheaper twin while the twin is on sale
 
     // ---- purchases
     const ProductInfo* GetBuyProductTimeById(const std::string& productId) const;  // null if it was never bought or is a subscription

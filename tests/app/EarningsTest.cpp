@@ -126,7 +126,7 @@ TEST_F(ClaimTest, PaysTheShownAmount) {
 
 // ---------------------------------------------------------------- absences
 struct AbsenceTest : HarbourTest, testing::WithParamInterface<GameType> {
-    // Closes the game and returns to the world after some seconds. Takes the harbour's income on the way.
+    // Closes the game and returns to the world after some seconds. Takes the harbour's income first.
     void ComeBack(int seconds) {
         settings.unixTime = Clock::UtcNow().ToUnix() + seconds;
         game->Quit();
@@ -145,7 +145,7 @@ TEST_P(AbsenceTest, IsPaidOnceAsShown) {
     Grow();
     ASSERT_TRUE(GetParam() == GameType::Normal || EnterWorld(GetParam()));
     Engine::Run(5);
-    ComeBack(4 * 3600);  // so long that the seconds until the player arrives don't change the income
+    ComeBack(4 * 3600);  // the seconds until the player arrives don't change the rounded income of four hours
     const std::string shown = Shown(amount);
     ASSERT_NE(shown, "") << "the income is offered";
     ComeBack(0);

@@ -81,7 +81,7 @@ struct PriceButtonTest : HarbourTest {
         Mgr::uiMgr()->CloseUntilMainPanel();
         for (P kind : {P::Money, P::Gem, P::TownMoney, P::LegoLandMoney, P::LegoLandBlocks, sale.currency}) Fill(Wallet::Of(kind));
         sale.open();
-        Engine::Run(2);  // SpendGuard refuses taps for 1.5 s after a tap on something else in the same place
+        Engine::Run(2);  // SpendGuard refuses taps for 1.5 s after a tap on something else at this position
         for (Button* button : Mgr::uiMgr()->GetUIRoot()->GetAllInChildren<Button>()) {
             if (button->Name() != sale.button) continue;
             auto hits = Pointers::HitsAt(Vector2(button->Object()->Position()));

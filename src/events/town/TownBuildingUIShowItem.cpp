@@ -111,14 +111,10 @@ void TownBuildingUIShowItem::ShowPrice() {
 void TownBuildingUIShowItem::GetBtnCB() {
     if (!model || !model->CanUpgrade()) return;
     bool isNew = !model->IsUnlock();
-    int before = model->Lv();
     model->OnClickBuild();
     Show(*model);
-    if (!isNew) {
-        // Enlarge the level's plate by only 15%, because other values are beside it.
-        if (model->Lv() > before) Attention::Swell(*m_panel->BuildingLvTxt->Object()->Parent(), 1.15f);
-        return;
-    }
+    // Enlarge the level's plate by only 15%, because other values are beside it.
+    if (!isNew) return Attention::Swell(*m_panel->BuildingLvTxt->Object()->Parent(), 1.15f);
     for (TownBuildingCom* house : Scenes::FindAll<TownBuildingCom>())
         if (house->GetData() == model.Get()) Service<IWorldCamera>().GoTo(house->Object()->Position());
 }
