@@ -14,7 +14,8 @@
 #include "framework/AppStatic.h"
 
 namespace {
-// Takes the service's values from remote.json in the player's folder, so that testers can set them.
+// Takes the service's values from remote.json in the player's folder, so that testers can set them. Without a value there, no ads interrupt
+// the player.
 class LocalService : public IRemoteConfigService {
 public:
     void Fetch(std::function<void()> done) override {
@@ -30,7 +31,7 @@ public:
         done();
     }
     std::optional<std::string> Get(const std::string& key) override {
-        if (!values_.Has(key)) return std::nullopt;
+        if (!values_.Has(key)) return key == "INT_OPEN" ? std::optional<std::string>("0") : std::nullopt;
         const Json& value = values_[key];
         return value.Type() == Json::Kind::Text ? value.AsText() : value.ToText();
     }

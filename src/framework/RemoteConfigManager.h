@@ -20,7 +20,7 @@ enum class eRC_KEY {
     IDFA_RV_ID,
 };
 
-// The service itself. MakeLocalRemoteConfig() takes the values from remote.json in the player's folder; without this file, all defaults remain.
+// The service itself. MakeLocalRemoteConfig() takes the values from remote.json in the player's folder.
 class IRemoteConfigService {
 public:
     virtual ~IRemoteConfigService() = default;

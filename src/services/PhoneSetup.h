@@ -7,7 +7,7 @@
 
 struct PhoneSetup {
     // ---- consent to ads
-    int consentStatus = 0;          // 1 not required, 2 required, 3 answered; 0: depends on the region and the player's answer
+    int consentStatus = 1;          // 1 not required, 2 required, 3 answered; 0: depends on the region and the player's answer
     float consentSeconds = 0.05f;   // until the service answers
     int consentError = 0;           // if not 0, the service fails with this code
     bool consentHasUpdate = false;  // whether the form has changed since the player's answer
@@ -16,6 +16,7 @@ struct PhoneSetup {
     std::string consentForm;
     // ---- analytics and advertising services
     bool analyticsStarts = true;
+    bool writesEvents = false;                    // writes analytics.jsonl: see EventFile
     float socialSeconds = 0.2f;                   // until the social network is ready
     float attributionSeconds = 0.5f;              // until the attribution service returns installNetwork and installCampaign
     std::string installNetwork, installCampaign;  // ad network and campaign that led to the installation; may be empty
@@ -34,7 +35,7 @@ struct PhoneSetup {
     float screenDensity = 1;
     int notchHeight = 0;            // pixels
     std::string advertisingId = "-";  // "-": there is no advertising service
-    FIELDS(consentStatus, consentSeconds, consentError, consentHasUpdate, consentForm, analyticsStarts, socialSeconds, attributionSeconds,
+    FIELDS(consentStatus, consentSeconds, consentError, consentHasUpdate, consentForm, analyticsStarts, writesEvents, socialSeconds, attributionSeconds,
            installNetwork, installCampaign, installReferrer, notificationsAllowed, openedBy, pushToken, reviewWorks, model, apiLevel, screenDensity,
            notchHeight, advertisingId)
 

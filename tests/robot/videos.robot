@@ -13,7 +13,7 @@ until MoneyPanel/Root 1
 run 1
 tap MoneyPanel/Root/Bg/ConfirmBtn
 until VideoPanel/Root/CloseBtn 1
-run 7
+run 3
 tap VideoPanel/Root/CloseBtn
 run 3
 net off

@@ -124,7 +124,7 @@ TEST_F(AdsTest, PayAtTheEndOfAVideoAndAlwaysResumeTheGame) {
         double closeAfter;  // seconds until the player closes the video; 0: the player doesn't close it
         bool hasNetwork;
         int answer;
-    } const cases[] = {{"to its end", 0, true, 1}, {"closed early", 3, true, -1}, {"closed after the reward", 8.5, true, 1}, {"without a network", 0, false, 0}};
+    } const cases[] = {{"to its end", 0, true, 1}, {"closed early", 3, true, -1}, {"closed after the reward", 4.5, true, 1}, {"without a network", 0, false, 0}};
     for (const auto& c : cases) {
         SCOPED_TRACE(c.what);
         WaitForVideo();
@@ -213,6 +213,7 @@ TEST_F(AdsTest, ShowABannerAtTheChosenEdgeUntilItIsClosed) {
 }
 
 TEST_F(AdsTest, ShowAPaidInterstitialAfterItsGap) {
+    Write("remote.json", R"({"INT_OPEN": 1})");
     StartInHarbour();
     DataStatic::player()->ChangeChapter();  // the first chapter has no automatic interstitials
     Mgr::sceneMgr()->ChangeToScene();
@@ -325,6 +326,7 @@ TEST_F(AdsTest, PayAWatchedInterstitialAfterAdsAreSwitchedOff) {
 
 // Members of the VIP club see no ads and never wait for a video. Other purchases only stop automatic interstitials.
 TEST_F(AdsTest, SparePayingPlayers) {
+    Write("remote.json", R"({"INT_OPEN": 1})");
     StartInHarbour();
     ShopWithCoupons shop;
     SetService<IShop>(&shop);

@@ -134,7 +134,7 @@ TEST_F(PhoneTest, SendsOnlyListedEventsToTheSocialNetwork) {
 }
 
 TEST_F(PhoneTest, ReportsTheInstallReferrerOnceInPieces) {
-    Write("phone.json", R"({"installReferrer": ")" + std::string(200, 'a') + R"("})");
+    Write("phone.json", R"({"writesEvents": true, "installReferrer": ")" + std::string(200, 'a') + R"("})");
     Start();
     Engine::Run(7);
     std::string events = Read("analytics.jsonl");
@@ -162,6 +162,7 @@ TEST_F(PhoneTest, RequestsTheInstallReferrerOnceAfterAFailure) {
 }
 
 TEST_F(PhoneTest, LimitsTheSizeOfTheEventFiles) {
+    Write("phone.json", R"({"writesEvents": true})");
     Start();
     Json parameters = Json::Object();
     parameters.Set("text", std::string(10000, 'x'));
@@ -174,6 +175,18 @@ TEST_F(PhoneTest, LimitsTheSizeOfTheEventFiles) {
 }
 
 // ---------------------------------------------------------------- consent
+// A desktop has no ads. Unless phone.json and remote.json ask for it, nothing mentions or prepares them.
+TEST_F(PhoneTest, NeitherAsksNorInterruptsPlayersAtADesktop) {
+    settings.region = "DE";
+    Start();
+    EXPECT_LT(RunUntil([] { return InHarbour(); }, 10), 10) << "the start doesn't wait for an answer";
+    EXPECT_FALSE(AppStatic().InterstitialAdOpen);
+    EXPECT_EQ(ShopModel::Inst()->GetShopItemInfoByShopId("DiscountedVIPClub")->GetDesc(), "All rewards without videos") << "there are no breaks to remove";
+    game->OpenPanel("SettingsPanel");
+    EXPECT_FALSE(Scenes::Find("SettingsPanel")->Find("Root/Foot/PrivacyUmpBtn")->ActiveSelf());
+    EXPECT_EQ(Read("analytics.jsonl"), "");
+}
+
 TEST_F(PhoneTest, StartsWithoutALateConsentService) {
     for (auto status : {VelmAds::ConsentStatus::Required, VelmAds::ConsentStatus::NotRequired}) {
         settings.store = KeyValueStore::InMemory();
@@ -199,6 +212,7 @@ TEST(ConsentTest, DependsOnTheRegion) {
 
 TEST_F(PhoneTest, SavesTheConsentAndSendsItToTheAdService) {
     settings.region = "FR";
+    Write("phone.json", R"({"consentStatus": 0})");
     for (bool isYes : {true, false}) {
         settings.store = KeyValueStore::InMemory();
         Start();

@@ -5,6 +5,7 @@
 #include "engine/Log.h"
 #include "engine/numbers/NumberText.h"
 #include "engine/text/FillText.h"
+#include "framework/AppStatic.h"
 #include "framework/Mgr.h"
 #include "framework/text/LocalizationManager.h"
 
@@ -58,4 +59,8 @@ std::string ShopItemInfo::GetLocalizationName() const {
     if (ShopItemType() == ShopItemType::OffLineManager) return texts->GetStr("ShopPanel_OfflineManagerSubDes");
     return texts->GetStr(FillText(ConstStr::ShopPanel, FullPriceId(ShopId())));
 }
-std::string ShopItemInfo::GetDesc() const { return Mgr::localizationMgr()->GetStr(FillText(ConstStr::ShopPanel_Desc, FullPriceId(ShopId()))); }
+std::string ShopItemInfo::GetDesc() const {
+    // The normal text of the VIP club also promises an end of the interstitials.
+    bool hasNoBreaks = ShopItemType() == ShopItemType::VipNoAD && !AppStatic().InterstitialAdOpen;
+    return Mgr::localizationMgr()->GetStr(hasNoBreaks ? "VipPanel_NoAd" : FillText(ConstStr::ShopPanel_Desc, FullPriceId(ShopId())));
+}

@@ -9,7 +9,7 @@
 class LocalAdService : public IAdService {
 public:
     static constexpr float StartSeconds = 0.2f, LoadSeconds = 1.5f;
-    static constexpr int RewardedSeconds = 8, InterstitialSeconds = 5;
+    static constexpr int RewardedSeconds = 4, InterstitialSeconds = 5;
 
     void Start(const std::string& key) override;
     bool IsStarted() override { return isStarted_; }

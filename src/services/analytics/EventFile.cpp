@@ -51,6 +51,7 @@ void EventFile::Open() {
 }
 
 void EventFile::Log(const char* service, const std::string& event, const Json& parameters) {
+    if (!PhoneSetup::Get().writesEvents) return;
     Json line = Json::Object();
     line.Set("service", service);
     line.Set("event", event);

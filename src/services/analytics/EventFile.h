@@ -1,6 +1,6 @@
 #pragma once
-// A local replacement for the tracking services. It sends nothing, but writes each event as a line into analytics.jsonl in the player's
-// folder. When this file exceeds MaxBytes, it replaces analytics.before.jsonl.
+// A local replacement for the tracking services. It sends nothing. With PhoneSetup::writesEvents, it writes each event as a line into
+// analytics.jsonl in the player's folder. When this file exceeds MaxBytes, it replaces analytics.before.jsonl.
 #include <fstream>
 
 #include "engine/time/Routine.h"
