@@ -5,12 +5,23 @@
 #include "engine/LogListener.h"
 
 namespace {
+struct Line {
+    std::string text;
+    std::time_t time = std::time(nullptr);
+    std::string WithTime() const {
+        char moment[64];
+        std::tm local{};
+        std::strftime(moment, sizeof moment, "%F %T %z ", localtime_r(&time, &local));
+        return moment + text;
+    }
+};
 struct Journal {
     std::mutex lock;
-    std::deque<std::string> lines;
+    std::deque<Line> lines;
     std::unordered_map<std::string, int> repeats;
     std::FILE* file = nullptr;
     bool quiet = false;
+    Log::Level terminalLevel = Log::Level::Info;
     std::shared_ptr<const std::function<void(Log::Level, const std::string&)>> listener;
 };
 Journal& TheJournal() {
@@ -30,7 +41,7 @@ void Log::Write(Level level, std::string_view line) {
     Journal& journal = TheJournal();
     std::unique_lock guard(journal.lock);
     std::string text = fmt::format("{}: {}", LevelNames[int(level)], line);
-    journal.lines.push_back(text);
+    journal.lines.push_back({text});
     if (journal.lines.size() > 10000) journal.lines.pop_front();
     if (journal.repeats.size() > 20000) journal.repeats.clear();
     int count = ++journal.repeats[text];
@@ -38,11 +49,11 @@ void Log::Write(Level level, std::string_view line) {
     int power = 1;
     while (power < count) power *= 10;
     if (count == power) {
-        std::string row = text + (count > 1 ? fmt::format(" ({} times)\n", count) : "\n");
+        Line row{text + (count > 1 ? fmt::format(" ({} times)\n", count) : "\n")};
         // Don't use functions that throw when they can't write: the terminal may have been closed.
-        if (!journal.quiet) std::fputs(row.c_str(), stderr);
+        if (!journal.quiet && level >= journal.terminalLevel) std::fputs(row.text.c_str(), stderr);
         if (journal.file) {
-            std::fputs(row.c_str(), journal.file);
+            std::fputs(row.WithTime().c_str(), journal.file);
             std::fflush(journal.file);
         }
     }
@@ -58,7 +69,7 @@ std::vector<std::string> Log::Find(std::string_view text) {
     std::lock_guard guard(journal.lock);
     std::vector<std::string> found;
     for (const auto& line : journal.lines)
-        if (line.find(text) != std::string::npos) found.push_back(line);
+        if (line.text.find(text) != std::string::npos) found.push_back(line.text);
     return found;
 }
 
@@ -76,11 +87,16 @@ void Log::SetFile(const std::string& path) {
     journal.file = path.empty() ? nullptr : std::fopen(path.c_str(), "w");
     if (!journal.file) return;
     // Begin with the lines from before the file was opened.
-    for (const std::string& line : journal.lines) std::fputs((line + '\n').c_str(), journal.file);
+    for (const Line& line : journal.lines) std::fputs((line.WithTime() + '\n').c_str(), journal.file);
     std::fflush(journal.file);
 }
 
 void Log::SetQuiet(bool quiet) {
     std::lock_guard guard(TheJournal().lock);
     TheJournal().quiet = quiet;
+}
+
+void Log::SetTerminalLevel(Level lowest) {
+    std::lock_guard guard(TheJournal().lock);
+    TheJournal().terminalLevel = lowest;
 }

@@ -69,6 +69,17 @@ INSTANTIATE_TEST_SUITE_P(Wrecks, CrashLogTest,
                          [](auto& info) { return info.param.name; });
 
 // The terminal that started the game is closed, or the log goes to a full disk.
+TEST(LogTest, KeepsUnimportantLinesFromTheTerminal) {
+    EXPECT_EXIT(
+        {
+            Log::SetTerminalLevel(Log::Level::Warning);
+            Log::Info("started");
+            Log::Warning("the disk is slow");
+            _exit(0);
+        },
+        testing::ExitedWithCode(0), "^warning: the disk is slow\n$");
+}
+
 TEST(LogTest, ContinuesWhenItCantWriteToStderr) {
     for (const char* place : {"", "/dev/full"})
         EXPECT_EXIT(
@@ -90,8 +101,18 @@ TEST(LogTest, KeepsThePreviousFile) {
         Log::Info("play {}", start);
         Log::SetFile("");
     }
-    EXPECT_EQ(FileSteps::ReadWhole(folder.path + "/tidemill.log"), "info: start 3\ninfo: play 3\n");
-    EXPECT_EQ(FileSteps::ReadWhole(folder.path + "/tidemill.before.log"), "info: start 2\ninfo: play 2\n");
+    auto read = [&](const std::string& name) {
+        std::string texts;
+        std::ifstream file(folder.path + "/" + name);
+        for (std::string line; std::getline(file, line);) {
+            std::tm time{};
+            const char* text = strptime(line.c_str(), "%F %T %z ", &time);
+            texts += fmt::format("{}\n", text ? text : "a line without date and time");
+        }
+        return texts;
+    };
+    EXPECT_EQ(read("tidemill.log"), "info: start 3\ninfo: play 3\n");
+    EXPECT_EQ(read("tidemill.before.log"), "info: start 2\ninfo: play 2\n");
 }
 
 TEST(LogTest, ContinuesWhenItCantWriteItsFile) {
