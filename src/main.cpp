@@ -147,7 +147,7 @@ void LookAround(GameSettings& settings, const Arguments& arguments, const Window
     settings.zone = MinutesEastOfUtc();
     settings.seed = uint64_t(std::chrono::system_clock::now().time_since_epoch().count());
     if (arguments.IsInWindow()) settings.screen = {window.Width(), window.Height()};
-    else settings.screen = arguments.size.x > 0 ? arguments.size : Vector2(720, 1280);
+    else settings.screen = arguments.size.x > 0 ? arguments.size : Window::SizeWithin({1920, 1080}, {0, 0});
 }
 
 // Locks the content until the game ends, even if it crashes. ./play doesn't rebuild locked content.

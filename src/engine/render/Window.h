@@ -39,7 +39,7 @@ public:
     static std::unique_ptr<Window> Open(const WindowSettings& settings, std::string& error);
     ~Window();
     // The size of a window that fits into `room` with its title bar, but at least 270 x 480. It is `wish`, scaled down if necessary.
-    // Without a wish, it has 95% of the height below the title bar, and a ratio of 9 to 16.
+    // Without a wish, it has 88% of the width and of the height below the title bar, but a ratio of at most 16 to 9.
     static Vector2 SizeWithin(Vector2 room, Vector2 wish);
 
     int Width() const;   // in pixels, not in desktop units
