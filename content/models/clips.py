@@ -40,7 +40,7 @@ def read(model):
     return out
 
 
-OPTIONAL = ('Tool',)  # parts that only some of the models with the same clips have
+OPTIONAL = ('Tool', 'Balloon')  # parts that only some of the models with the same clips have
 
 
 def misfits(model, parts):

@@ -71,7 +71,8 @@ const ModelFile* Model::File() const {
         std::string plain = far_.empty() ? model_ + "_far" : far_;
         farFile_ = !far_.empty() || Assets::Exists("Model", plain) ? ModelStore::Find(plain) : nullptr;
         crowdFile_ = Assets::Exists("Model", model_ + "_crowd") ? ModelStore::Find(model_ + "_crowd") : farFile_;
-        std::string shade = model_.substr(0, model_.find_last_not_of("_0123456789") + 1) + "_shade";
+        std::string shade = model_ + "_shade";
+        if (!Assets::Exists("Model", shade)) shade = model_.substr(0, model_.find_last_not_of("_0123456789") + 1) + "_shade";
         shadeFile_ = Assets::Exists("Model", shade) ? ModelStore::Find(shade) : crowdFile_;
     }
     return file_.get();

@@ -155,12 +155,15 @@ TEST_F(ModelSidesTest, NoModelLacksASide) {
 }
 
 TEST_F(ModelSidesTest, SittingCharactersHaveNoHoles) {
-    for (const std::string& name : Movers(true)) {
-        bool eats = name.starts_with("guest_");
-        if (!eats && name.find("vip") == std::string::npos) continue;  // the other characters never sit
-        Watch(name, eats ? std::vector<std::string>{"sit_down", "sit", "eat", "leave"} : std::vector<std::string>{"sit"},
+    auto posesOf = [](const std::string& name) -> std::vector<std::string> {
+        if (name.starts_with("guest_")) return {"sit_down", "sit", "eat", "leave"};
+        if (name.starts_with("tourist_")) return {"sit_down", "leave", "swim"};
+        if (name.find("vip") != std::string::npos) return {"sit"};
+        return {};  // the other characters never sit
+    };
+    for (const std::string& name : Movers(true))
+        Watch(name, posesOf(name),
               [&](const ModelFile& look, Vector2 view, const Matrix4* pose) { EXPECT_LE(Holes(look, view, pose), 2 * Allowed) << "seen from heading " << view.y; });
-    }
 }
 
 TEST_F(ModelSidesTest, MovementOpensNoHolesInModels) {
