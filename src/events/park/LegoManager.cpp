@@ -12,7 +12,7 @@
 #include "events/shared/VisitorManager.h"
 #include "world/presentation/CameraMovementController.h"
 
-FIELDS_OF(LegoManager, Component, buildingsRoot, originalVisitor, busDoors, groups, bus)
+FIELDS_OF(LegoManager, Component, buildingsRoot, originalAdult, originalChild, busDoors, groups, bus)
 
 void LegoManager::Initialize() {
     LegoLandModel& park = LegoLandModel::Inst();
@@ -32,7 +32,9 @@ LegoMachineBaseCom* LegoManager::GetMachineComById(int id) const {
 void LegoManager::BuildingRegister(LegoMachineBaseCom& ride) {
     for (int turn = 0; turn < MaxTurn; ++turn)
         for (int i = 0; i < CountPerTurn; ++i) {
-            auto* guest = Need<VisitorCom>(originalVisitor->Clone(originalVisitor->Parent()));
+            bool isChild = i > 0 && (turn + ride.GetData()->Id()) % 3 > 0;  // a third of all visitors, mixed evenly
+            const GameObject* original = (isChild ? originalChild : originalAdult).Get();
+            auto* guest = Need<VisitorCom>(original->Clone(original->Parent()));
             guest->SetVisitorDataProvider(ride);
             groups->Register(*guest, turn);
         }

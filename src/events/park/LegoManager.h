@@ -20,7 +20,7 @@ public:
 private:
     void OnBusArrive();
     void OnTokenBuffUpdate();
-    Ref<GameObject> buildingsRoot, originalVisitor, busDoors;
+    Ref<GameObject> buildingsRoot, originalAdult, originalChild, busDoors;
     Ref<VisitorManager> groups;
     Ref<LegoBusCom> bus;
 };

@@ -12,7 +12,7 @@
 #include "world/market/ResidentCom.h"
 #include "world/presentation/EmojiCom.h"
 
-FIELDS_OF(VisitorCom, WorkerBaseCom, coins_, coinsAbove_, speed_)
+FIELDS_OF(VisitorCom, WorkerBaseCom, looks_, coins_, coinsAbove_, speed_)
 
 void VisitorCom::Awake() {
     WorkerBaseCom::Awake();
@@ -67,7 +67,7 @@ void VisitorCom::RecycleVisitorData(VisitorData& data) {
 BigInteger VisitorCom::GetData() const { return building_ ? building_->VisitWorth() : BigInteger(0); }
 
 // ---------------------------------------------------------------- look and gestures
-std::string VisitorCom::RandomLook() const { return ResidentCom::RandomLook(); }
+std::string VisitorCom::RandomLook() const { return looks_.empty() ? ResidentCom::RandomLook() : Random::Shared().Choice(looks_); }
 
 void VisitorCom::RandomSpeed() { GetAgent()->SetSpeed(Random::Shared().Range(2.5f, 3.0f) * speed_); }
 

@@ -6,6 +6,8 @@
 #include "engine/audio/Audio.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/Model.h"
+#include "engine/render/ModelFile.h"
+#include "engine/scene/Need.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/FillText.h"
 #include "engine/platform/Device.h"
@@ -92,6 +94,24 @@ TEST_F(LegoLandSceneTest, VisitorsMoveWithoutJumps) {
     }
     EXPECT_TRUE(hasRidden);
     EXPECT_LT(longest, 6);
+}
+
+TEST_F(LegoLandSceneTest, ChildrenCastAChildsShadow) {
+    Enter([] { Park().GetMachineModel(1)->SetMachineLevel(1); });
+    constexpr float AdultNeck = 1.225f, AdultShade = 1.12f;  // height of an adult's neck in metres; half the width of an adult's soft shade
+    auto neck = [](const ModelFile* file) { return file->rest[size_t(file->FindPart("Head"))][3].y; };
+    std::set<bool> seen;
+    for (int second = 0; second < 60; ++second) {
+        Engine::Run(1);
+        for (VisitorCom* guest : Scenes::FindAll<VisitorCom>()) {
+            auto* look = Need<Model>(guest->Object(), "Body");
+            float size = neck(look->File()) / AdultNeck;
+            seen.insert(size < 0.9f);
+            ASSERT_NEAR(neck(look->ShadeFile()), size * AdultNeck, 0.01f) << look->ModelName();
+            ASSERT_NEAR(Need<GroundShade>(guest->Object(), "Body")->Half().x, size * AdultShade, 0.01f) << look->ModelName();
+        }
+    }
+    EXPECT_EQ(seen.size(), 2u) << "children and adults come";
 }
 
 // Visitors who stand in front of a ride or at its exit are more than two units apart.
