@@ -152,6 +152,7 @@ static const Tutorial newPlayer{{
         Do(0.1f, &ZoomOut).CountsAsFinished(),
         Say("Tutorial12"),
     },
+    .returnsCamera = true,
     .onFinish = [] { TutorialModel::Inst().FinishConveyorTutorial(); },
     .afterwards = &ShowNextSteps,
 }};
