@@ -57,8 +57,7 @@ void CameraMovementController::BeginPlay() {
         zoom_->SetSize(26);
         middle = {6.48f, 0, -18.43f};
     }
-    // A wide window has space for the whole place.
-    if (Vector2 screen = Device::ScreenSize(); screen.x > screen.y && whole_.w > 0) {
+    if (HasSpaceForAll()) {
         zoom_->Limit(whole_.w * 1.5f);
         zoom_->SetSize(whole_.w);
         middle = Vector3(whole_);
@@ -71,6 +70,11 @@ void CameraMovementController::BeginPlay() {
         zoom_->RefreshZoom(before.harbour->zoom);
     }
     Object()->SetPosition(CameraPositionOver(middle));
+}
+
+bool CameraMovementController::HasSpaceForAll() const {
+    const Vector2 screen = Device::ScreenSize();
+    return screen.x > screen.y && whole_.w > 0;
 }
 
 void CameraMovementController::RememberHarbour() {

@@ -41,7 +41,8 @@ public:
     // last id, the search continues at the other end. Sets `id` to the id that was found.
     static Vector3 GetMarketRoomPos(int& id, bool isAdd);
     static Vector3 GetMarketSellPos(int& id, bool isAdd);
-    static void ZoomCameraToMachine();  // shows the highest-earning machine, at most once after the game starts
+    // Shows the highest-earning machine, at most once after the game starts, and not where the window shows the whole place anyway.
+    static void ZoomCameraToMachine();
 
     void OnDestroy() override;
 

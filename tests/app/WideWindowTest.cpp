@@ -1,0 +1,63 @@
+// In a wide window, the player sees a whole place at once: neither the menu nor the top bar may cover what they want to tap.
+#include "GameTest.h"
+#include "engine/nav/Spline.h"
+#include "engine/physics/Collider.h"
+#include "engine/render/WorldCamera.h"
+#include "engine/scene/Need.h"
+#include "events/town/TownBuildingCom.h"
+#include "models/DataStatic.h"
+#include "models/MachineModel.h"
+#include "models/PlayerModel.h"
+#include "world/logistics/ShipCom.h"
+#include "world/production/RoomCom.h"
+#include "world/production/SplineInitCom.h"
+#include "world/production/WharfCom.h"
+
+struct WideWindowTest : GameTest {
+    void SetUp() override {
+        GameTest::SetUp();
+        settings.screen = {1627, 915};
+        Start();
+        RunUntil(InHarbour, 30);
+        Engine::Run(1);
+    }
+    // Checks the middle of each side of the box that reacts to taps.
+    static void ExpectUncovered(GameObject& thing) {
+        const auto& box = *Need<BoxCollider>(&thing);
+        for (Vector3 side : {Vector3(1, 0, 0), Vector3(0, 1, 0), Vector3(0, 0, 1)})
+            for (float half : {-0.5f, 0.5f}) {
+                const Vector2 pixels = WorldCamera::Active()->WorldToScreen(thing.ToWorld(box.Center() + box.Size() * side * half));
+                const auto hits = Pointers::HitsAt(Canvas::PixelsToWorld(pixels));
+                EXPECT_TRUE(pixels.y >= 0 && pixels.y < Device::ScreenSize().y) << thing.Path() << " is outside the window";
+                EXPECT_TRUE(hits.empty()) << thing.Path() << " is covered by " << hits.front()->Path();
+            }
+    }
+};
+
+TEST_F(WideWindowTest, ShipsInTheFirstHarbourAreUncovered) {
+    // In other windows, the camera moves to a machine when a returning player has closed the first panel.
+    DataStatic::player()->GetMachineById(1)->SetUnlocked(true);
+    game->Quit();
+    Start();
+    RunUntil([] { return IsOpen("GetNewGemPanel"); }, 30);
+    Mgr::uiMgr()->CloseUntilMainPanel();
+    Engine::Run(4);
+    const auto& wharves = SplineInitCom::inst()->GetRoomComs()[0]->wharf();
+    ASSERT_EQ(wharves.size(), 2u);
+    for (WharfCom* wharf : wharves) {
+        const auto& route = *Need<Spline>(wharf->Object(), "parkingSpline");
+        GameObject& ship = *wharf->GetShip()->Object();
+        ship.SetPosition(route.PointAt(route.Length()));
+        ship.LookAt(ship.Position() + route.DirectionAt(route.Length()));
+        ExpectUncovered(ship);
+    }
+}
+
+TEST_F(WideWindowTest, HousesInTheTownAreUncovered) {
+    DataStatic::player()->ChangeChapter(GameType::Town, 1);
+    RunUntil([] { return IsOpen("TownMainPanel") && !IsOpen("SceneQuickChangePanel"); }, 30);
+    Engine::Run(1);
+    const auto houses = Scenes::FindAll<TownBuildingCom>();
+    ASSERT_EQ(houses.size(), 8u);
+    for (TownBuildingCom* house : houses) ExpectUncovered(*house->Object());
+}
