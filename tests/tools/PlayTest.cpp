@@ -1,5 +1,5 @@
 // How ./play prepares and starts a small program in place of the game: on unusual computers and drives, twice at the same time, while a game
-// is open, after a power cut, and when a step fails.
+// is open, after a power cut, after changes of a header, and when a step fails.
 #include <fcntl.h>
 #include <gtest/gtest.h>
 #include <sys/file.h>
@@ -37,7 +37,7 @@ struct PlayTest : testing::Test {
     }
     // Runs a command in the folder, with the programs in bin/ first in PATH. Returns its output.
     std::string Run(const std::string& command) const {
-        return RunCommand("cd " + ShellWord(folder.path) + "; export HOME=\"$PWD\" XDG_DATA_HOME= XDG_STATE_HOME= DISPLAY=:0 PATH=\"$PWD/bin:$PATH\"; " + command).second;
+        return RunCommand("cd " + ShellWord(folder.path) + "; export HOME=\"$PWD\" CCACHE_DIR=\"$PWD/.ccache\" XDG_DATA_HOME= XDG_STATE_HOME= DISPLAY=:0 PATH=\"$PWD/bin:$PATH\"; " + command).second;
     }
     // Runs ./play as an ordinary user, even if the tests run as root.
     std::string PlayAsUser() const { return Run(geteuid() == 0 ? "setpriv --reuid=65534 --clear-groups ./play" : "./play"); }
@@ -109,6 +109,30 @@ TEST_F(PlayTest, StartsTheBuildAnewOnlyIfNeeded) {
         EXPECT_TRUE(said.ends_with("\ngame\n")) << command << '\n'
                                                 << said;
     }
+}
+
+TEST_F(PlayTest, NoticesEachChangeOfThePrecompiledHeader) {
+    for (std::string file : {"CMakeLists.txt", "CMakePresets.json"}) fs::copy(file, folder.path, fs::copy_options::overwrite_existing);
+    // cmake needs a file for each of the other programs, although ./play doesn't build them.
+    for (std::string other : {"src/Game.cpp", "tools/player/Main.cpp", "tools/simulation/Main.cpp", "tools/simulation/Player.cpp", "tools/film/Main.cpp", "tests/data/WorldTables.cpp", "tests/Tests.cmake"}) Write(other, "");
+    Write("tools/content/Main.cpp", "#include \"../../content.c\"");
+    Write("src/engine/Pch.h", "");
+    Write("src/engine/Word.h", "#pragma once\n// comment\n#define WORD \"old\"\nstruct Word {};");
+    Write("src/main.cpp", "#include \"engine/Word.h\"\n#include <cstdio>\nint main() { return std::puts(WORD) < 0; }");
+    Run("./play");
+    Write("src/engine/Pch.h", "#include \"engine/Word.h\"");
+    // An outdated header only shows when main.cpp is compiled, so change this file, too.
+    struct Case {
+        std::string change, word;
+    };
+    for (const auto& [change, word] : std::vector<Case>{{"", "old"}, {"s/comment/changed/", "old"}, {"s/struct /struct  /", "old"}, {"s/old/new/", "new"}}) {
+        const std::string said = Run("sed -i '" + change + "' src/engine/Word.h; echo 'struct More;' >> src/main.cpp; ./play");
+        EXPECT_TRUE(said.ends_with("\n" + word + "\n")) << change << '\n'
+                                                        << said;
+    }
+    const std::string said = Run("mkdir New && mv [!N]* New && ccache -z && New/play && ccache --print-stats | grep -P '^(cache_miss|error_hashing_extra_file)\\t[^0]'");
+    EXPECT_TRUE(said.ends_with("\nnew\n")) << "a new folder takes all files from ccache\n"
+                                           << said;
 }
 
 TEST_F(PlayTest, BuildsFilesOfTomorrowBesideAnUnreadableFolder) {
