@@ -207,8 +207,8 @@ std::string ShopContents::WhatStarsAreFor() { return Localized(Player().GetNextN
 
 // ---------------------------------------------------------------- whole shop
 int ShopContents::FindSection(const std::string& shopId) const {
-    auto sells = [&](const ShopRows& rows) { return std::ranges::any_of(rows, [&](const ShopItemInfo* item) { return item->ShopId() == shopId; }); };
-    auto section = std::ranges::find_if(sections, sells);
+    const ShopItemInfo* item = ShopModel::Inst()->GetShopItemInfoByShopId(shopId);
+    auto section = std::ranges::find_if(sections, [&](const ShopRows& rows) { return item && rows[0]->ShopItemType() == item->ShopItemType(); });
     return section == sections.end() ? -1 : int(section - sections.begin());
 }
 

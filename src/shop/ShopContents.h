@@ -23,7 +23,7 @@ struct ShopContents {
     std::vector<ShopTab> tabs;
     bool hasSubscription = false;
     static ShopContents Of(GameType world);
-    int FindSection(const std::string& shopId) const;      // index of the section that sells this item; -1 if none does
+    int FindSection(const std::string& shopId) const;      // index of the section for this item's type, or -1; the item may be hidden
     static const ShopItemInfo* FreeChest(GameType world);  // the chest that the world's shop gives for a video; null if there is none
     static std::string WhatStarsAreFor();
 };
