@@ -133,6 +133,7 @@ protected:
 
     int WriteIntoPipe();                // starts a new mixer whose card writes into a pipe; returns the pipe's reading end
     static void AwaitRest(int reader);  // waits until the card has filled the pipe, which nothing empties
+    void EndWithPipe(int reader);       // ends the mixer, then closes the pipe's reading end
     void LoseCard(const std::function<void()>& change);
 
     std::unique_ptr<Mixer> mixer;
@@ -225,6 +226,17 @@ void MixerOutput::AwaitRest(int reader) {
     }
 }
 
+// Empties the pipe until the card has closed it. A card that waits for space in the pipe can't be closed, and would end the process with
+// SIGPIPE as soon as the reading end is closed.
+void MixerOutput::EndWithPipe(int reader) {
+    std::thread drain([&] {
+        for (std::array<char, 4096> rest; read(reader, rest.data(), rest.size()) != 0;) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    });
+    mixer.reset();
+    drain.join();
+    close(reader);
+}
+
 // The card writes into a pipe. When the pipe's reader is closed, the card is lost. `change` runs before that.
 void MixerOutput::LoseCard(const std::function<void()>& change) {
     auto before = std::signal(SIGPIPE, SIG_IGN);
@@ -269,8 +281,7 @@ TEST_F(MixerOutput, IsAudibleWhenASlowSoundServerHasStarted) {
     EXPECT_FALSE(mixer->HasSoundCard());
     int reader = open(pipe.c_str(), O_RDONLY);
     AwaitCard(*mixer);
-    mixer.reset();
-    close(reader);
+    EndWithPipe(reader);
 }
 
 // Nothing reads from the pipe that the card writes into. So the card requests no samples, as when its sound server is suspended, hangs or restarts.
@@ -302,8 +313,7 @@ TEST_F(MixerOutput, SearchesForANewCardWithoutBlocking) {
         least = std::min(least, Clock::now() - begun);
         int reader = open(late.c_str(), O_RDONLY | O_NONBLOCK);
         AwaitCard(*mixer);
-        mixer.reset();
-        close(reader);
+        EndWithPipe(reader);
     }
     EXPECT_LT(least, patience) << "the game doesn't wait for the server";
 }
@@ -336,13 +346,17 @@ TEST_F(MixerOutput, DropsSoundsThatStartWhileTheCardRests) {
     AwaitRest(reader);
     for (int frame = 0; frame < 10; ++frame) mixer->Update(0.1f);
     mixer->StopAll();
-    auto loudest = [&] {  // the loudest sample in the next 1.5 s
+    // Returns the loudest sample in the next 1.5 s. The mixer's time passes only when the card has written something: otherwise, a sound could
+    // end before the card plays it.
+    auto loudest = [&] {
         int most = 0;
         std::array<std::int16_t, 2048> heard;
-        for (ssize_t left = 6 * 44100; left > 0; mixer->Update(0.001f)) {
+        for (ssize_t left = 6 * 44100; left > 0;) {
             const ssize_t bytes = read(reader, heard.data(), sizeof heard);
+            if (bytes <= 0) continue;
             for (ssize_t i = 0; i < bytes / 2; ++i) most = std::max(most, std::abs(heard[size_t(i)]));
-            left -= std::max(bytes, ssize_t(0));
+            left -= bytes;
+            mixer->Update(0.001f);
         }
         return most;
     };
@@ -351,12 +365,7 @@ TEST_F(MixerOutput, DropsSoundsThatStartWhileTheCardRests) {
     EXPECT_LT(loudest(), 100);
     mixer->Play("short");
     EXPECT_GT(loudest(), 1000) << "sounds are audible again";
-    std::thread drain([&] {
-        for (std::array<char, 4096> rest; read(reader, rest.data(), rest.size()) != 0;) std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    });
-    mixer.reset();
-    drain.join();
-    close(reader);
+    EndWithPipe(reader);
 }
 
 TEST_F(MixerOutput, LogsDamagedSoundFilesOnce) {
