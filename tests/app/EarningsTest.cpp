@@ -145,7 +145,7 @@ TEST_P(AbsenceTest, IsPaidOnceAsShown) {
     Grow();
     ASSERT_TRUE(GetParam() == GameType::Normal || EnterWorld(GetParam()));
     Engine::Run(5);
-    ComeBack(4 * 3600);  // the seconds until the player arrives don't change the rounded income of four hours
+    ComeBack(4 * 3600);  // only two hours are paid, so the seconds until the player arrives don't matter
     const std::string shown = Shown(amount);
     ASSERT_NE(shown, "") << "the income is offered";
     ComeBack(0);

@@ -356,7 +356,7 @@ TEST_F(TwoDevicesTest, PurchaseBeforeTheQuestionIsKept) {
     Buy();
     Play(10);
     const Purchases latest = tablet.held;
-    const int gems = DataStatic::player()->GetGem();
+    const int gems = DataStatic::player()->GetGem(), pack = ShopModel::Inst()->GetShopItemInfoByShopId("Gem2")->Props().at(0).PropNum;
     Leave(false);
     Device::SetNetworkReachable(false);
     TakeUp(phone);
@@ -369,7 +369,7 @@ TEST_F(TwoDevicesTest, PurchaseBeforeTheQuestionIsKept) {
     EXPECT_EQ(questions, 1);
     EXPECT_EQ(Without(latest, phone.held), Purchases());
     EXPECT_EQ(Without(own, phone.held), Purchases());
-    EXPECT_EQ(DataStatic::player()->GetGem(), gems + 200) << "the purchase is paid once, and doubled as offered";
+    EXPECT_EQ(DataStatic::player()->GetGem(), gems + 2 * pack) << "the purchase is paid once, and doubled as offered";
 }
 
 // After a visit of more than five minutes, the question must show when it ended, not when it began.

@@ -22,6 +22,7 @@ struct PlayTest : testing::Test {
         Write("tools/packages.txt", "bash");
         Write("package.json", "{}");
         Write("package-lock.json", "{}");
+        Write("bin/df", "#!/bin/sh");  // lists no drives: if one is nearly full, errors end with a hint at it
         Write("bin/npm", "#!/bin/sh\n[ -z \"$npm_config_registry\" ] && mkdir node_modules");
         Write("CMakePresets.json", R"({"version": 6, "configurePresets": [{"name": "play", "generator": "Ninja", "binaryDir": "${sourceDir}/build/play"}]})");
         Write("CMakeLists.txt", "cmake_minimum_required(VERSION 3.25)\nproject(Game LANGUAGES C)\nadd_executable(tidemill game.c)\nadd_executable(tidemill-content content.c)");

@@ -46,6 +46,7 @@ struct Session : PlayerTest {
         IAPListenerCom::Inst().Use(std::make_unique<LocalStore>(folder + "/account/purchases.json", folder + "/store.json"));
         SetService<IPanels>(&panels);
         auto tables = ShippedTables();
+        std::ranges::find(tables->m_ShopItemData, "Gem2", &ShopItemData::ShopId)->Props = "3_100";  // the tests expect 100 gems in this pack
         if (update) update(*tables);
         Start(tables);
         EvtDispatcher::AddListener(Events::OnGameRevenue, {NoOwner, [this] { ++revenues; }}, true);
