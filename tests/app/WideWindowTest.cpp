@@ -1,4 +1,4 @@
-// In a wide window, the player sees a whole place at once: neither the menu nor the top bar may cover what they want to tap.
+// A wide window shows the whole harbour or town. Neither the menu nor the top bar may cover what players want to tap there.
 #include "GameTest.h"
 #include "engine/nav/Spline.h"
 #include "engine/physics/Collider.h"
