@@ -1,5 +1,6 @@
 #include "engine/Log.h"
 
+#include <ctime>
 #include <mutex>
 
 #include "engine/LogListener.h"
