@@ -1,9 +1,12 @@
 #include "../../../tools/player/EnterWorld.h"
 #include "../../app/GameTest.h"
 #include "engine/nav/Spline.h"
+#include "engine/render/Model.h"
+#include "missions/OrderManager.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "world/logistics/ShipCom.h"
+#include "world/logistics/TruckCom.h"
 #include "world/production/WharfCom.h"
 
 namespace {
@@ -54,4 +57,23 @@ TEST_F(GameTest, ShipRoutesRarelyTouch) {
     Mgr::sceneMgr()->ChangeToScene();
     ASSERT_TRUE(WaitForWorld(GameType::Normal));
     look("a later harbour");
+}
+
+TEST_F(HarbourTest, OrderShipPassesMooredBoats) {
+    constexpr float HalfWidth = 2.7f, HalfLength = 6, Boat = 1.3f;  // Boat: half the length of a rowing boat
+    GameObject* ship = Scenes::FindAll<TruckCom>(true).at(0)->Object();
+    std::vector<GameObject*> moored;
+    for (Model* model : Model::Shown())
+        if (model->ModelName() == "rowboat" || model->ModelName() == "buoy") moored.push_back(model->Object());
+    ASSERT_FALSE(moored.empty());
+    for (auto [state, seconds] : {std::pair(EOrderState::Delivery, 3), {EOrderState::CD, 7}}) {
+        OrderManager::Ins().SetOrderState(state);
+        for (int frame = 0; frame < seconds * 60; ++frame) {
+            Engine::Step(1.0 / 60);
+            for (GameObject* boat : moored) {
+                const Vector3 gap = glm::abs(ship->ToLocal(boat->Position()));
+                ASSERT_FALSE(gap.x < HalfWidth + Boat && gap.z < HalfLength + Boat) << boat->Name() << " is in the ship's way at x " << ship->Position().x << ", z " << ship->Position().z;
+            }
+        }
+    }
 }
