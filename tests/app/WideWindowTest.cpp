@@ -53,6 +53,20 @@ TEST_F(WideWindowTest, ShipsInTheFirstHarbourAreUncovered) {
     }
 }
 
+// A returning player enlarges a narrow window while the first panel is open.
+TEST_F(WideWindowTest, LateWideningStillShowsTheBestMachine) {
+    DataStatic::player()->GetMachineById(1)->SetUnlocked(true);
+    game->Quit();
+    settings.screen = {540, 960};
+    Start();
+    RunUntil([] { return IsOpen("GetNewGemPanel"); }, 30);
+    const float before = WorldCamera::Active()->Size();
+    Device::SetScreenSize({1920, 1080});
+    Mgr::uiMgr()->CloseUntilMainPanel();
+    Engine::Run(4);
+    EXPECT_LT(WorldCamera::Active()->Size(), before / 2) << "the camera comes closer";
+}
+
 TEST_F(WideWindowTest, HousesInTheTownAreUncovered) {
     DataStatic::player()->ChangeChapter(GameType::Town, 1);
     RunUntil([] { return IsOpen("TownMainPanel") && !IsOpen("SceneQuickChangePanel"); }, 30);

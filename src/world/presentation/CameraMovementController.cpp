@@ -53,11 +53,14 @@ void CameraMovementController::BeginPlay() {
     Vector3 middle = Ground();
     ::GameType world = AppStatic().GameType;
     zoom_->SetSize(world == GameType::NetFish ? 27 : world == GameType::LegoLand ? 100 : 50);
-    if (world == GameType::Normal && !Service<ITutorials>().HasFinishNewerTutorial()) {  // show new players the first machine
-        zoom_->SetSize(26);
+    if (world == GameType::Normal && !Service<ITutorials>().HasFinishNewerTutorial()) {
+        // Show new players the first machine. From size 25.5 on, models have less detail.
+        zoom_->SetSize(25.4f);
         middle = {6.48f, 0, -18.43f};
     }
-    if (HasSpaceForAll()) {
+    const Vector2 screen = Device::ScreenSize();
+    beganWithAll_ = screen.x > screen.y && whole_.w > 0;
+    if (beganWithAll_) {
         zoom_->Limit(whole_.w * 1.5f);
         zoom_->SetSize(whole_.w);
         middle = Vector3(whole_);
@@ -70,11 +73,6 @@ void CameraMovementController::BeginPlay() {
         zoom_->RefreshZoom(before.harbour->zoom);
     }
     Object()->SetPosition(CameraPositionOver(middle));
-}
-
-bool CameraMovementController::HasSpaceForAll() const {
-    const Vector2 screen = Device::ScreenSize();
-    return screen.x > screen.y && whole_.w > 0;
 }
 
 void CameraMovementController::RememberHarbour() {

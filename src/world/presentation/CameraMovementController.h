@@ -28,7 +28,7 @@ public:
         float zoom;
     };
     View HomeView() const;                          // the view to restore after a panel, or else the current view
-    bool HasSpaceForAll() const;                    // whether the window is wide and the whole place fits into it
+    bool BeganWithAll() const { return beganWithAll_; }  // whether the window was wide when the scene began, and showed the whole place
     Vector3 InwardTarget(Vector3 point) const;      // a point to look at so that `point` is visible with less sea around it
     void MoveTween(Vector3 target, float seconds);  // moves the point to the middle of the screen, within the bounds
     void FocusOnWorldPointAnimated(Vector3 worldPoint, float duration, Callback<void()> onFinished = {});
@@ -86,6 +86,7 @@ private:
     Vector2 close_{0.05f, 1.5f};                // for panels that show an object: the zoom factor, and half the object's height
     float rest_ = 0;                            // camera size after the zoom at the scene's start; 0: no zoom
     Ref<CameraZoomController> zoom_;
+    bool beganWithAll_ = false;                  // see BeganWithAll()
     bool isLocked_ = false, wasFlying_ = false;  // wasFlying_: the last touch stopped a fast glide
     enum class Pan { None, Swipe, AutoMove } pan_ = Pan::None;
     Vector3 target_{0, 0, 0}, speed_{0, 0, 0};  // target_: the camera's goal; speed_: of the glide after a swipe

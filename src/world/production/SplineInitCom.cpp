@@ -172,7 +172,7 @@ void SplineInitCom::ZoomCameraToMachine() {
     auto best = std::max_element(machines.begin(), machines.end(), [](auto* a, auto* b) { return a->GetCurrentIncomePerMin() < b->GetCurrentIncomePerMin(); });
     auto* camera = CameraMovementController::inst();
     auto place = best == machines.end() ? Known().machines.end() : Known().machines.find((*best)->GetMachineId());
-    if (place == Known().machines.end() || !camera || camera->HasSpaceForAll()) return;
+    if (place == Known().machines.end() || !camera || camera->BeganWithAll()) return;
     camera->FocusOnWorldPointAnimated(camera->InwardTarget(place->second), 0.6f);
     camera->Zoom().SetZoomAnimated(0.3f, 3);
 }

@@ -41,7 +41,7 @@ public:
     // last id, the search continues at the other end. Sets `id` to the id that was found.
     static Vector3 GetMarketRoomPos(int& id, bool isAdd);
     static Vector3 GetMarketSellPos(int& id, bool isAdd);
-    // Shows the highest-earning machine, at most once after the game starts, and not where the window shows the whole place anyway.
+    // Shows the highest-earning machine, at most once after the game starts, and not if the scene began with the whole place in view.
     static void ZoomCameraToMachine();
 
     void OnDestroy() override;
