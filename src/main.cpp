@@ -81,15 +81,17 @@ void Sleep(double seconds) {
     if (seconds > 0) std::this_thread::sleep_for(std::chrono::duration<double>(seconds));
 }
 
-// The file that keeps the window's size from one start to the next, and whether it was maximised.
+// The file that keeps the size that the player has given the window, and whether it was maximised.
 std::string WindowFile() { return (Folders::State() / "window").string(); }
 void ReadWindow(WindowSettings& look) {
     look.width = look.height = 0;
-    std::ifstream(WindowFile()) >> look.width >> look.height >> look.maximised;
+    bool isChosen = false;  // missing in files of earlier versions, which also kept sizes that nobody had chosen
+    std::ifstream(WindowFile()) >> look.width >> look.height >> look.maximised >> isChosen;
+    if (!isChosen) look.width = look.height = 0;
 }
 void KeepWindow(const Window& window) {
-    Vector2 size = window.UsualSize();
-    std::ofstream(WindowFile()) << int(size.x) << ' ' << int(size.y) << ' ' << window.IsMaximised() << '\n';
+    const Vector2 size = window.ChosenSize();
+    std::ofstream(WindowFile()) << int(size.x) << ' ' << int(size.y) << ' ' << window.IsMaximised() << ' ' << (size.x > 0) << '\n';
 }
 
 void ShowIcon(Window& window) {

@@ -8,7 +8,8 @@ static constexpr float TitleBar = 40;  // space for it, in desktop units
 struct Window::Impl {
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
-    Vector2 usualSize{0, 0};  // see UsualSize()
+    Vector2 chosenSize{0, 0};                   // see ChosenSize()
+    uint32_t sizeChanges = 0, sizeChanged = 0;  // number of changes in quick succession, and the last one's time in milliseconds
     std::optional<Rect> safe;
     std::vector<SDL_FingerID> fingers;  // index + 1 is the pointer number; -1 is free
     std::string typed;                  // by Type(), since the last TakeEvents()
@@ -42,6 +43,13 @@ struct Window::Impl {
         SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right);
         Vector2 size = Size() + Vector2(left + right, top + bottom);
         return SDL_GetDisplayUsableBounds(Display(), &room) == 0 && size.x >= float(room.w) && size.y >= float(room.h);
+    }
+    // Dragging an edge of the window changes its size many times in a row. The desktop itself changes it only once, for example when it places
+    // windows side by side, when a display is removed, or when the window is no longer maximised.
+    void NoteSize(uint32_t time) {
+        constexpr uint32_t Succession = 500, Drag = 3;
+        sizeChanges = time - std::exchange(sizeChanged, time) < Succession ? sizeChanges + 1 : 1;
+        if (sizeChanges >= Drag && !FillsDesktop()) chosenSize = Size();
     }
     Vector2 Pixels() const {
         int width = 0, height = 0;
@@ -78,7 +86,7 @@ struct Window::Impl {
             case SDL_QUIT: add(Kind::Quit); break;
             case SDL_WINDOWEVENT:
                 if (e.window.event == SDL_WINDOWEVENT_FOCUS_LOST) add(Kind::LostFocus);
-                if (e.window.event == SDL_WINDOWEVENT_SIZE_CHANGED && !FillsDesktop()) usualSize = Size();
+                if (e.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) NoteSize(e.window.timestamp);
                 break;
             case SDL_MOUSEBUTTONDOWN:
             case SDL_MOUSEBUTTONUP:
@@ -172,7 +180,7 @@ std::unique_ptr<Window> Window::Try(const WindowSettings& settings, std::string&
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // the renderer has its own depth buffer
     uint32_t flags = SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI | (settings.resizable ? SDL_WINDOW_RESIZABLE : 0);
     impl->window = SDL_CreateWindow(settings.title.c_str(), x, y, int(size.x), int(size.y), flags);
-    impl->usualSize = size;
+    impl->chosenSize = {settings.width, settings.height};
     if (impl->window && impl->IsSeen()) SDL_SetWindowMinimumSize(impl->window, int(MinSize.x), int(MinSize.y));
     if (impl->window) impl->context = SDL_GL_CreateContext(impl->window);
     if (!impl->context) {
@@ -190,7 +198,7 @@ std::unique_ptr<Window> Window::Try(const WindowSettings& settings, std::string&
 int Window::Width() const { return int(impl_->Pixels().x); }
 int Window::Height() const { return int(impl_->Pixels().y); }
 
-Vector2 Window::UsualSize() const { return impl_->usualSize; }
+Vector2 Window::ChosenSize() const { return impl_->chosenSize; }
 bool Window::IsSeen() const { return impl_->IsSeen(); }
 
 bool Window::IsMinimised() const { return SDL_GetWindowFlags(impl_->window) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN); }

@@ -30,7 +30,7 @@ struct WindowSettings {
     int width = 540, height = 960;  // desktop units; 0: as large as suits the desktop
     bool verticalSync = true;
     bool resizable = true;
-    bool maximised = false;  // `width` and `height` are then the window's usual size
+    bool maximised = false;  // `width` and `height` are then the window's size when it is restored
 };
 
 class Window {
@@ -44,7 +44,8 @@ public:
 
     int Width() const;   // in pixels, not in desktop units
     int Height() const;
-    Vector2 UsualSize() const;  // in desktop units; while the window is maximised or in full screen, its size before
+    // The size to which the player has dragged the window, in desktop units; before that, the size in the settings. Its real size can differ.
+    Vector2 ChosenSize() const;
     bool IsSeen() const;       // false for the hidden surface
     bool IsMinimised() const;  // also when a phone shows another app
     bool IsMaximised() const;  // false in full screen

@@ -25,7 +25,7 @@ struct WindowInputTest : testing::Test {
     // Sends a mouse event near the middle of the window, one unit further to the right each time, so that the mouse moves.
     void Mouse(SDL_EventType type) {
         SDL_Event event{};
-        int x = int(window->UsualSize().x) / 2 + ++moves, y = int(window->UsualSize().y) / 2;
+        int x = window->Width() / 2 + ++moves, y = window->Height() / 2;
         event.type = type;
         if (type == SDL_MOUSEMOTION) {
             event.motion.x = x;
@@ -100,20 +100,40 @@ TEST_F(WindowInputTest, BothEnterKeysEndTyping) {
     }
 }
 
-// Some desktops don't report that the window is in full screen. Even then, its size isn't the one that the player chose.
-TEST_F(WindowInputTest, FullScreenDoesntChangeTheUsualSize) {
+// The desktop can also change the window's size, for example when it places windows side by side. The next start ignores such a size.
+TEST_F(WindowInputTest, OnlyADraggedSizeIsThePlayersChoice) {
     SDL_Rect screen{};
     ASSERT_EQ(SDL_GetDisplayBounds(0, &screen), 0);
-    for (auto [width, height, isFullScreen] : {std::tuple(screen.w, screen.h, true), {screen.w - 1, screen.h, false}, {screen.w, screen.h - 1, false}}) {
-        SCOPED_TRACE(fmt::format("{}x{}", width, height));
+    const Vector2 full(screen.w, screen.h), before(400, 600);
+    struct {
+        const char* what;
+        std::vector<Vector2> sizes;
+        uint32_t milliseconds;  // from one size to the next
+        Vector2 chosen;
+    } const cases[] = {
+        {"dragging an edge", {{410, 600}, {430, 610}, {480, 620}, {500, 640}}, 100, {500, 640}},
+        {"maximising and restoring", {full - Vector2(0, 20), before}, 100, before},
+        {"windows side by side, several times", {{500, 700}, before, {500, 700}, {300, 700}}, 1000, before},
+        {"dragging, then full screen that the desktop doesn't report", {{410, 600}, {430, 610}, {480, 620}, full}, 100, {480, 620}},
+        {"dragging until the window is nearly full screen", {{410, 600}, {430, 610}, full - Vector2(1, 0)}, 100, full - Vector2(1, 0)},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.what);
         window.reset();
         std::string error;
-        window = Window::Open({.width = 400, .height = 600}, error);
+        window = Window::Open({.width = int(before.x), .height = int(before.y)}, error);
         ASSERT_TRUE(window) << error;
-        EXPECT_EQ(window->UsualSize(), Vector2(400, 600));
-        SDL_SetWindowSize(SDL_GL_GetCurrentWindow(), width, height);
-        window->TakeEvents();
-        EXPECT_EQ(window->UsualSize(), isFullScreen ? Vector2(400, 600) : Vector2(width, height));
-        EXPECT_FALSE(window->IsMaximised()) << "the next start shows a window of the usual size";
+        SDL_Event event{};
+        event.type = SDL_WINDOWEVENT;
+        event.window.event = SDL_WINDOWEVENT_SIZE_CHANGED;
+        for (Vector2 size : c.sizes) {
+            SDL_SetWindowSize(SDL_GL_GetCurrentWindow(), int(size.x), int(size.y));
+            SDL_FlushEvent(SDL_WINDOWEVENT);  // its time depends on how busy the computer is
+            event.window.timestamp += c.milliseconds;
+            SDL_PeepEvents(&event, 1, SDL_ADDEVENT, 0, 0);
+            window->TakeEvents();
+        }
+        EXPECT_EQ(window->ChosenSize(), c.chosen);
+        EXPECT_FALSE(window->IsMaximised()) << "the next start shows a window of the chosen size";
     }
 }
