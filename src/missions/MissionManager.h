@@ -32,6 +32,7 @@ public:
 
 private:
     void UpdateTopTreeMissions();
+    void SetValue(MissionModel& mission, int value);  // announces a listed mission that is now finished
     std::vector<MissionModel*> MatchingMissions(eMissionType type, eMissionChildType child, int extParam) const;
     void AddExperience(int count);
     void Refresh();

@@ -6,7 +6,6 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
-#include "ui/pieces/PromptPopPanel.h"
 
 MissionModel::MissionModel(const MissionData& row) : row_(row), max_(NumberUtils::ParseBigInteger(row.TargetValue)), prop_(ReadReward(row.Reward)) {}
 
@@ -47,9 +46,9 @@ std::string MissionModel::ProgressStr() const {
 }
 float MissionModel::Progress() const { return (BigInteger(CurrentValue()) * 100 / max_).ToFloat() / 100; }
 
-void MissionModel::UpdateCurrentValue(int value) {
+bool MissionModel::UpdateCurrentValue(int value) {
     MissionInfo* info = Info();
-    if (!info || info->Value >= value || IsFinish()) return;
+    if (!info || info->Value >= value || IsFinish()) return false;
     info->Value = value;
-    if (IsFinish() && Mgr::uiMgr()) PromptPopPanel::ShowStr(Localized("TaskItem_Complete"));
+    return IsFinish();
 }

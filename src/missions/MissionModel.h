@@ -30,7 +30,7 @@ public:
     bool IsFinish() const { return Progress() >= 1; }
     bool IsGet() const;  // whether it was claimed
     void SetGet();
-    void UpdateCurrentValue(int value);
+    bool UpdateCurrentValue(int value);  // returns whether this finishes the mission
 
     // Reads "kind_amount", such as "1_7500". Throws if there is no "_". The amount may be larger than an int.
     static PropInfo ReadReward(const std::string& reward);

@@ -75,15 +75,16 @@ void EventMissions::Resize(float seconds) {
 // ---------------------------------------------------------------- hidden strip
 // [mission id]
 void EventMissions::OnAquariumTaskComplete(const EventArgs& args) {
+    if (!top_) return;
+    const std::vector<EventMission*> listed = top_();
+    const auto mission = std::ranges::find(listed, args.Get<int>(0), &EventMission::GetId);
+    if (mission == listed.end()) return;
     ChangeSize(false);
     GameObject* flying = Object()->Parent()->Find("FlyingMission");
-    if (!top_ || !flying || Object()->ActiveInHierarchy() || !flying->Parent()->ActiveInHierarchy()) return;
-    for (EventMission* mission : top_()) {
-        if (mission->GetId() != args.Get<int>(0)) continue;
-        constexpr float Below = 306, Apart = 152;  // distance that a tile flies down, and distance between two tiles
-        GameObject* copy = flying->Clone(flying->Parent());
-        copy->SetActive(true);
-        float start = copy->LocalPosition().y;
-        Need<AquariumTaskMoveItemCom>(copy)->Init(mission, start - Below - Apart * float(flying_++), start);
-    }
+    if (!flying || Object()->ActiveInHierarchy() || !flying->Parent()->ActiveInHierarchy()) return;
+    constexpr float Below = 306, Apart = 152;  // distance that a tile flies down, and distance between two tiles
+    GameObject* copy = flying->Clone(flying->Parent());
+    copy->SetActive(true);
+    float start = copy->LocalPosition().y;
+    Need<AquariumTaskMoveItemCom>(copy)->Init(*mission, start - Below - Apart * float(flying_++), start);
 }

@@ -331,6 +331,20 @@ TEST_F(LegoLandSceneTest, MissionThatIsAlreadyDoneFillsItsBar) {
     EXPECT_TRUE(tile->Find("Get")->ActiveSelf());
 }
 
+// A mission that isn't listed yet can be done, too. It must not unfold the list.
+TEST_F(LegoLandSceneTest, MissionsUnfoldOnlyWhenAListedOneIsDone) {
+    Enter([] {
+        AppStatic().OpenSailingAdventureIndex = 0;
+        Park().EventOpen();
+        Park().SetHideTopBattlePass(true);
+    });
+    Engine::Run(2);
+    for (auto [ride, unfolds] : {std::pair(2, false), {1, true}}) {
+        Park().GetMachineModel(ride)->SetMachineLevel(1);
+        EXPECT_EQ(Park().HideTopBattlePass(), !unfolds) << "ride " << ride;
+    }
+}
+
 TEST_F(LegoLandSceneTest, FlyingManagerCardsArePurple) {
     Enter();
     Engine::Run(2);

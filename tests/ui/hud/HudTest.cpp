@@ -991,6 +991,25 @@ TEST_F(HudTest, MissionsBelowAClaimedOneMoveUp) {
     EXPECT_FLOAT_EQ(place(1), first);
 }
 
+// Some missions for the first machine's level are listed from the start, others appear with the next stars.
+TEST_F(HudTest, OnlyListedMissionsAreAnnouncedWhenDone) {
+    MissionManager& missions = MissionManager::Inst();
+    auto isAnnounced = [] {
+        bool isOpen = IsOpen("PromptPopPanel");
+        Engine::Run(4);  // until the message has closed
+        return isOpen;
+    };
+    Player().GetMachineById(1)->SetUnlocked(true);
+    Player().GetMachineById(1)->SetIncomeLv(200);
+    EXPECT_TRUE(isAnnounced());
+    missions.AddStarLevel();
+    EXPECT_FALSE(isAnnounced()) << "missions that were done before they were listed";
+    for (MissionInfo& info : Player().GetNowMissionInfos()) info.Value = 0;
+    missions.InitMission();
+    EXPECT_FALSE(isAnnounced()) << "while the harbour loads";
+    EXPECT_TRUE(missions.IsAnyFinished());
+}
+
 // ---------------------------------------------------------------- hints
 // Two panels show the missions.
 TEST_F(HudTest, HandAtTheStarsIsGoneAfterTheMissionsOpen) {
