@@ -33,12 +33,12 @@ PANEL(ManagerRoastPanel)
 PANEL_SAMPLE(ManagerRoastPanel)
 
 // ---------------------------------------------------------------- texts
-ManagerRoastPanel* ManagerRoastPanel::Add(RoastType roastType, const std::string& text) {
+ManagerRoastPanel* ManagerRoastPanel::Add(RoastType roastType, const std::string& text, const std::string& speaker) {
     auto* panel = Mgr::uiMgr()->Add<ManagerRoastPanel>();
     if (!panel) return nullptr;
     panel->roastType = roastType;
     panel->wharf_.Clear();
-    panel->m_panel->ManagerIconImg->SetSprite("guide");
+    panel->m_panel->ManagerIconImg->SetSprite(speaker);
     panel->m_panel->RoastDescTxt->SetText(text);
     return panel;
 }
@@ -55,15 +55,14 @@ void ManagerRoastPanel::OpenWharf(WharfModel& model, RoastType roastType) {
     panel->OpenTween();
 }
 
-void ManagerRoastPanel::OpenWharf(IShipDetailPanelModel& model, bool IsMale) {
-    ManagerRoastPanel* panel = Add(RoastType::WharfUpgrade, WorkerTalk());
+void ManagerRoastPanel::OpenWharf(IShipDetailPanelModel& model, const std::string& speaker) {
+    ManagerRoastPanel* panel = Add(RoastType::WharfUpgrade, WorkerTalk(), speaker);
     if (!panel) return;
     panel->wharf_ = &model;
-    panel->m_panel->ManagerIconImg->SetSprite(IsMale ? "RoastManager/worker_male" : "RoastManager/worker_female");
     panel->OpenTween();
 }
 
-void ManagerRoastPanel::OpenWharf(RoastType roastType, bool isFirst) {
+void ManagerRoastPanel::OpenWharf(RoastType roastType, bool isFirst, const std::string& speaker) {
     static const std::map<RoastType, const char*> texts{
         {RoastType::MapButton, "MapPanel_OpenLimit"},
         {RoastType::MarketPorter, "MarketWareHousePanel_Limit"},
@@ -75,7 +74,8 @@ void ManagerRoastPanel::OpenWharf(RoastType roastType, bool isFirst) {
     };
     auto known = texts.find(roastType);
     bool lacksFish = roastType == RoastType::RestaurantStock && isFirst;
-    ManagerRoastPanel* panel = Add(roastType, lacksFish ? Localized("ManagerRoastPanel_RestaurantStock1") : known == texts.end() ? "" : Localized(known->second));
+    std::string text = lacksFish ? Localized("ManagerRoastPanel_RestaurantStock1") : known == texts.end() ? "" : Localized(known->second);
+    ManagerRoastPanel* panel = Add(roastType, text, speaker);
     if (!panel) return;
     panel->isFirst = isFirst;
     panel->OpenTween();

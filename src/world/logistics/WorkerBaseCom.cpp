@@ -11,6 +11,8 @@
 #include "framework/AppStatic.h"
 #include "framework/Mgr.h"
 #include "framework/assets/EffectManager.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
 #include "world/logistics/GetItemState.h"
 #include "world/logistics/IdleState.h"
 #include "world/logistics/PlayerAnimCom.h"
@@ -248,6 +250,13 @@ Routine WorkerBaseCom::ResetLater(float time) {
 // ---------------------------------------------------------------- looks
 void WorkerBaseCom::ChangeCurrentCharacter(const std::string& model) {
     if (auto* look = Object()->GetInChildren<Model>(true)) look->SetModel(model);
+}
+
+std::string WorkerBaseCom::Portrait() const {
+    const std::string& model = Object()->GetInChildren<Model>(true)->ModelName();
+    for (const ManagerModel* manager : Player().GetAllUnlockedManager())
+        if (manager->GetModelName() == model) return manager->GetCard();
+    return "RoastManager/" + model;
 }
 
 std::string WorkerBaseCom::WorkerModelName(int room, bool isMale) {

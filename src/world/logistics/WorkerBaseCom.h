@@ -55,7 +55,8 @@ public:
 
     // ---- looks
     PlayerAnimCom* GetAnim() const { return anim_.Get(); }
-    void ChangeCurrentCharacter(const std::string& model);      // for example "worker_r2_m" or "manager_carry"
+    void ChangeCurrentCharacter(const std::string& model);      // for example "worker_r2_m" or "manager_carry_0"
+    std::string Portrait() const;                               // sprite that shows the same character to the player
     static std::string WorkerModelName(int room, bool isMale);  // `room` has no effect in the Christmas village
     void ShowManagerEffect();
     // Plays a pose `loops` times, at least once. With `autoIdle` the worker then stands idle.

@@ -66,6 +66,5 @@ void WorkerTalkCom::OnShipLvChange() {
 }
 
 void WorkerTalkCom::OpenAdvice() {
-    MachineModel& model = *machine_->machineModel();
-    if (WharfModel* wharf = model.Wharf()) ManagerRoastPanel::OpenWharf(static_cast<IShipDetailPanelModel&>(*wharf), model.GetMachineId() % 2 == 1);
+    if (WharfModel* wharf = machine_->machineModel()->Wharf()) ManagerRoastPanel::OpenWharf(*wharf, machine_->Worker()->Portrait());
 }

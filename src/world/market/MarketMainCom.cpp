@@ -160,7 +160,7 @@ void MarketMainCom::AskForSpace(bool on) {
     lacksSpace_.Scale = 0.7f;
     lacksSpace_.IsFirst = true;
     lacksSpace_.onTap = {this, [this] {
-        ManagerRoastPanel::OpenWharf(ManagerRoastPanel::RoastType::MarketPorter);
+        ManagerRoastPanel::OpenWharf(ManagerRoastPanel::RoastType::MarketPorter, false, porter_->Portrait());
         EvtDispatcher::Trigger(Events::OnDestroyBubble, {lacksSpace_.Id});  // removes the sign, because the panel now gives the same hint
     }};
     EvtDispatcher::Trigger(Events::OnAddDialogBubble, {&lacksSpace_});

@@ -105,7 +105,7 @@ void RestaurantCookState::Speak(bool isSeaEmpty) {
     words_.offset = {0, 2.4f, 0};
     words_.Scale = 0.7f;
     words_.IsFirst = true;
-    words_.onTap = {this, [isSeaEmpty] { ManagerRoastPanel::OpenWharf(ManagerRoastPanel::RoastType::RestaurantStock, isSeaEmpty); }};
+    words_.onTap = {this, [this, isSeaEmpty] { ManagerRoastPanel::OpenWharf(ManagerRoastPanel::RoastType::RestaurantStock, isSeaEmpty, cook_.Portrait()); }};
     EvtDispatcher::Trigger(Events::OnAddDialogBubble, {&words_});
 }
 void RestaurantCookState::StopSpeaking() {
