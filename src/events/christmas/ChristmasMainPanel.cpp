@@ -7,6 +7,7 @@
 #include "events/christmas/ChristmasModel.h"
 #include "events/christmas/ChristmasOrderManager.h"
 #include "events/christmas/ChristmasSystem.h"
+#include "events/shared/EventTimeCom.h"
 #include "framework/ui/Panel.h"
 #include "framework/ui/widgets/UGUIListAdapter.h"
 #include "missions/collection/RecipePanel.h"
@@ -31,6 +32,7 @@ public:
     Part<Button> MachineBtn{this, "Bottom/Bingo"};
     Part<Button> ShopBtn{this, "Bottom/Shop"};
     Part<Button> ChapterBagButton{this, "Center/Packs/Managers"};
+    Part<EventTimeCom> TimeLeft{this, "Bottom/Bingo/Time"};
     Part<OrderButtonCom> OrderBtn{this, "Bottom/OrderBtn"};
     Part<VipNodeCom> ChristmasVIP{this, "Center/Visitors/Sleigh"};
     Part<UGUIListAdapter> ActivityList{this, "Center/Offers"};
@@ -58,6 +60,7 @@ void ChristmasMainPanel::Init() {
     m_panel->MachineBtn->OnClick().Add({this, &OnClickMachineBtn});
     m_panel->ShopBtn->OnClick().Add({this, &OnClickShopBtn});
     m_panel->ChapterBagButton->OnClick().Add({this, &ChristmasMainPanel::AddChapterGiftPanel});
+    m_panel->TimeLeft->Follow(ChristmasModel::Inst());
     m_panel->OrderBtn->Use(ChristmasOrderManager::Ins());
     InitVipList();
     Listen(Events::OnBuyChapterBag, {this, &ChristmasMainPanel::OnBuyChapterBag});

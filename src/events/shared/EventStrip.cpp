@@ -8,12 +8,11 @@
 #include "engine/tween/Tween.h"
 #include "engine/tween/TweenPlayer.h"
 #include "events/shared/BattlePassPanel.h"
+#include "events/shared/EventTimeCom.h"
 #include "framework/ui/widgets/AnimateSlider.h"
 #include "framework/ui/widgets/ButtonInk.h"
-#include "missions/events/EventWindow.h"
 #include "models/interfaces/ITutorials.h"
 #include "tutorial/TutorialModel.h"
-#include "ui/management/TimedOffers.h"
 
 FIELDS_OF(EventStrip, Component, land_, star_, place_, hasCount_)
 
@@ -31,19 +30,11 @@ void EventStrip::Awake() {
 
 void EventStrip::Follow(BattlePass& pass, BaseEventsModel* event) {
     pass_ = &pass;
-    event_ = event;
+    hasTime_ = event;
+    if (event) Need<EventTimeCom>(Object(), "Time")->Follow(*event);
     pass.onPassLvChanged.Add({this, &EventStrip::UpdatePass});
     pass.onProgress.Add({this, &EventStrip::UpdateCumulativeCoin});
     Refresh();
-    RefreshTime();
-}
-
-void EventStrip::OnEnable() { Tick(); }
-Routine EventStrip::Tick() {
-    for (;;) {
-        RefreshTime();
-        co_await Seconds(1);
-    }
 }
 
 void EventStrip::Refresh() {
@@ -77,8 +68,9 @@ void EventStrip::RefreshBattlePassRed() {
 }
 void EventStrip::RefreshTipHand() {
     bool isNew = TutorialModel::Inst().At(pass_->look.hint) < 1 && !Service<ITutorials>().IsPanelOpen();
-    Need<GameObject>(Object(), "Hand")->SetActive(isNew && pass_->CanClickClaim());
-    RefreshTime();
+    bool isHandShown = isNew && pass_->CanClickClaim();
+    Need<GameObject>(Object(), "Hand")->SetActive(isHandShown);
+    Need<GameObject>(Object(), "Time")->SetActive(hasTime_ && !isHandShown);  // they overlap
 }
 
 // ---------------------------------------------------------------- stars
@@ -119,17 +111,6 @@ void EventStrip::ShowStars(int count) {
         stars->Child(i)->SetActive(i < count);
         stars->Child(i)->SetLocalScale(Vector3(1));
     }
-}
-
-void EventStrip::RefreshTime() {
-    if (!event_) return;
-    constexpr double LastDay = 86400;
-    double seconds = event_->GetLeftTime();
-    GameObject* capsule = Need<GameObject>(Object(), "Time");
-    // Hide the time while the hand is shown, because they overlap.
-    capsule->SetActive(seconds > 0 && !Need<GameObject>(Object(), "Hand")->ActiveSelf());
-    capsule->Get<Image>()->SetSprite(seconds > LastDay ? "ui/time" : "ui/time_last");
-    Need<Text>(capsule, "TimeTxt")->SetText(TimedOffers::TimeLeft(seconds));
 }
 
 // After the first tap, the hand no longer points at the strip.

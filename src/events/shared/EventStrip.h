@@ -5,7 +5,6 @@
 //     <PassStrip name="BattlePass" land="park"/>     <!-- in the top bar, in "Top/Currency" -->
 //     strip->Follow(*BattlePass::Of(GameType::Reef), &ReefEvent::Inst());
 #include "engine/scene/Ref.h"
-#include "engine/time/Routine.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/Widget.h"
 
@@ -17,7 +16,6 @@ class EventStrip : public Component {
 public:
     void Awake() override;
     void Follow(BattlePass& pass, BaseEventsModel* event = nullptr);  // `event`: the strip shows its remaining time
-    void OnEnable() override;
 
 private:
     void Refresh();
@@ -25,8 +23,6 @@ private:
     void UpdateCumulativeCoin();  // updates the progress towards the next level
     void RefreshBattlePassRed();
     void RefreshTipHand();
-    void RefreshTime();  // on the last day, the time's background is red
-    Routine Tick();
     void ShowStarImage(int lv);
     void ShowStarEffect(int before, int lv);
     void ShowPassLv(int lv);
@@ -36,7 +32,7 @@ private:
     std::string land_ = "park", star_ = "star", place_;  // colour scheme; sprite of a reached level, and of one that isn't reached
     bool hasCount_ = true;                               // shows reached and all levels after the stars, such as 12/20
     Ref<BattlePass> pass_;
-    Ref<BaseEventsModel> event_;
+    bool hasTime_ = false;  // whether it shows how long an event lasts
     int lastStarLv_ = -1;  // level that the stars show; -1: none yet
     Tween change_;         // animation of the stars towards a new level
 };
