@@ -1,7 +1,6 @@
 #include "events/park/LegoLandMachineModel.h"
 
 #include "core/SeafoodActionCaller.h"
-#include "core/StringUtils.h"
 #include "data/records/LegoLandInfo.h"
 #include "data/tables/Const.h"
 #include "data/tables/EventRows.h"
@@ -56,7 +55,8 @@ std::string LegoLandMachineModel::GetMachineIcon() { return fmt::format("LegoLan
 bool LegoLandMachineModel::CanUnlock() { return GetExtraBoolInfo() && EventBuildingModel::CanUnlock(); }
 bool LegoLandMachineModel::GetExtraBoolInfo() { return Wallet::Of(ePropId::LegoLandBlocks).Has(GetUnlockBlockCost()); }
 std::string LegoLandMachineModel::GetExtraSpriteInfo() { return Wallet::Of(ePropId::LegoLandBlocks).picture; }
-std::string LegoLandMachineModel::GetExtraStringInfo() { return StringUtils::GetNumStr(BigInteger(GetUnlockBlockCost())); }
+std::string LegoLandMachineModel::GetCostStr() { return Wallet::Of(ePropId::LegoLandMoney).PriceText(GetUnlockCost()); }
+std::string LegoLandMachineModel::GetExtraStringInfo() { return Wallet::Of(ePropId::LegoLandBlocks).PriceText(GetUnlockBlockCost()); }
 
 void LegoLandMachineModel::PayUnlock() {
     EventBuildingModel::PayUnlock();

@@ -33,6 +33,7 @@ public:
     // ---- locked ride
     std::string GetTittle() override;
     std::string GetMachineIcon() override;
+    std::string GetCostStr() override;  // price in coins; GetExtraStringInfo() has that in blocks
     bool CanUnlock() override;
     bool GetExtraBoolInfo() override;  // whether the player has enough blocks to open the ride
     std::string GetExtraSpriteInfo() override;

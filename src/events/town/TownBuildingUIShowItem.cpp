@@ -95,11 +95,11 @@ void TownBuildingUIShowItem::ShowPrice() {
     AdvanceButton& button = *view.BuildBtn;
     BigInteger cost = model->GetCurrentLvUpCost();
     bool isInPieces = model->NeedsPieces(), canPay = model->CanUnlock();
-    const char* has = canPay ? "{}/{}" : "<color=#FFAFA3>{}</color>/{}";
+    std::string pieces = std::to_string(model->Piece());
     view.BtnTitleTxt->SetText(Localized(!model->IsUnlock() ? "TownBuildingsPanel_Build" : isInPieces ? "MachinePanel_EVOLVE" : "MachinePanel_UPGRADE"));
     std::string money = isInPieces ? model->PieceIcon() : "coin_village";
     view.CostIconImg->SetSprite(money);
-    view.CostTxt->SetText(isInPieces ? fmt::format(fmt::runtime(has), model->Piece(), cost.ToString()) : StringUtils::GetNumStr(cost));
+    view.CostTxt->SetText(isInPieces ? (canPay ? pieces : InColor("lacking", pieces)) + "/" + cost.ToString() : StringUtils::GetNumStr(cost));
     button.Object()->SetActive(!model->IsMaxLv());
     button.SetNormalPic(!model->IsUnlock() ? "Texture/Common/btn_blue" : isInPieces ? "Texture/Common/btn_orange" : "Texture/Common/btn_green");
     button.SetInteractable(model->CanUpgrade());

@@ -76,19 +76,25 @@ void MachineBuildPanel::InitData(IMachineBuildPanel& buildPanelModel) {
     _model = &buildPanelModel;
     MachineBuildPanelCom& view = *m_panel;
     view.TitleTxt->SetText(_model->GetTittle());
-    std::string subtitle = _model->GetSubTittle(), cost = _model->GetCostStr(), price = StringUtils::GetNumStr(_model->GetUnlockCost());
+    std::string subtitle = _model->GetSubTittle();
     view.SubTitleTxt->Object()->SetActive(!subtitle.empty());
     view.SubTitleTxt->SetText(subtitle);
-    view.CostTxt->SetText(cost.empty() ? price : cost);
     view.MachineIconImg->SetSprite(_model->GetMachineIcon());
     if (std::string icon = _model->GetCostIcon(); !icon.empty()) view.CostIconImg->SetSprite(icon);
     ShowAquarium(_model->GetGameType() == GameType::Aquarium);
     constexpr float Line = 62;
     bool saysMore = !subtitle.empty() || view.LockItemGo->ActiveSelf();
     view.Root->Rect()->SetHeight(view.height - (saysMore ? 0 : Line));
-    view.MultiResFirstCostTxt->SetText(price);
-    view.MultiResSecondCostTxt->SetText(_model->GetExtraStringInfo());
     for (AdvanceButton* button : {view.BuildBtn.Get(), view.MultiResBuildBtn.Get()}) button->Object()->SetActive(button == &Buy());
+    ShowPrice();
+}
+
+void MachineBuildPanel::ShowPrice() {
+    MachineBuildPanelCom& view = *m_panel;
+    std::string cost = _model->GetCostStr();
+    if (cost.empty()) cost = StringUtils::GetNumStr(_model->GetUnlockCost());
+    for (Text* text : {view.CostTxt.Get(), view.MultiResFirstCostTxt.Get()}) text->SetText(cost);
+    view.MultiResSecondCostTxt->SetText(_model->GetExtraStringInfo());
     Buy().SetInteractable(_model->CanUnlock());
 }
 
@@ -109,7 +115,7 @@ AdvanceButton& MachineBuildPanel::Buy() const {
 }
 
 void MachineBuildPanel::Refresh() {
-    if (_model && _model->GetGameType() != GameType::Town) Buy().SetInteractable(_model->CanUnlock());
+    if (_model && _model->GetGameType() != GameType::Town) ShowPrice();
 }
 
 void MachineBuildPanel::OnClickBuild() {

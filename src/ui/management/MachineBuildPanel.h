@@ -22,6 +22,7 @@ public:
 
 private:
     void ShowAquarium(bool isAquarium);
+    void ShowPrice();
     void Refresh();
     void OnClickBuild();
     void OnClickBuyMoney();

@@ -1,5 +1,6 @@
 #include "ui/pieces/Wallet.h"
 
+#include "core/StringUtils.h"
 #include "framework/AppStatic.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
@@ -52,6 +53,11 @@ const Wallet& Wallet::OfWorld(GameType world) {
         case GameType::NetFish: return Of(ePropId::NetFishPearl);
     }
     return Of(ePropId::Money);
+}
+
+std::string Wallet::PriceText(const BigInteger& cost) const {
+    std::string price = StringUtils::GetNumStr(cost);
+    return Has(cost) ? price : InColor("lacking", StringUtils::GetNumStr(Amount()) + "/" + price);
 }
 
 void Wallet::GetMore(const std::string& page) const {

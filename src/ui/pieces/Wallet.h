@@ -26,6 +26,7 @@ struct Wallet {
     bool isEarned;
 
     bool Has(const BigInteger& cost) const { return Amount() >= cost; }
+    std::string PriceText(const BigInteger& cost) const;  // if the player can't pay: red, and with their balance, such as "3/40"
     void Add(const BigInteger& gain, bool flies = true) const { Set(Amount() + gain, flies); }
     void Pay(const BigInteger& cost) const { Set(Amount() - cost, false); }
     // For a button whose price the player can't pay: calls IPanels::OfferCoins() for coins of the harbour and the Christmas village, and

@@ -27,6 +27,7 @@
 #include "models/Texts.h"
 #include "models/interfaces/ILegoLand.h"
 #include "ui/dialogs/DetailsPanel.h"
+#include "ui/management/MachineBuildPanel.h"
 #include "ui/pieces/FlightTarget.h"
 #include "ui/pieces/OpenShop.h"
 #include "world/presentation/CameraMovementController.h"
@@ -277,6 +278,29 @@ TEST_F(LegoLandSceneTest, OnlyTheNextRideHasASign) {
             Engine::Run(0.5);
         }
         ride->SetMachineLevel(1);
+    }
+}
+
+// The second ride costs 250 coins and 30 blocks. The panel stays open while the balances change.
+TEST_F(LegoLandSceneTest, LockedRideShowsWhichPriceIsTooHigh) {
+    Enter([] { Park().GetMachineModel(1)->SetMachineLevel(1); });
+    MachineBuildPanel::AddMachineBuildPanel(*Park().GetMachineModel(2));
+    GameObject* button = Scenes::Find("MachineBuildPanel")->Find("Root/MultiResBuildBtn");
+    const struct {
+        int coins, blocks;
+        std::string inCoins, inBlocks;
+    } cases[] = {{249, 30, InColor("lacking", "249/250"), "30"},
+                 {250, 7, "250", InColor("lacking", "7/30")},
+                 {0, 0, InColor("lacking", "0/250"), InColor("lacking", "0/30")},
+                 {250, 30, "250", "30"}};
+    for (const auto& now : cases) {
+        SCOPED_TRACE(fmt::format("{} coins, {} blocks", now.coins, now.blocks));
+        Park().SetMoney(now.coins);
+        Park().SetLegoBlock(now.blocks);
+        Engine::Run(0.1);
+        EXPECT_EQ(button->Find("Price/Label")->Get<Text>()->GetText(), now.inCoins);
+        EXPECT_EQ(button->Find("Price/SecondCostTxt")->Get<Text>()->GetText(), now.inBlocks);
+        EXPECT_EQ(button->Get<Button>()->Interactable(), now.coins == 250 && now.blocks == 30);
     }
 }
 
