@@ -65,7 +65,7 @@ public:
     void Play();           // this and the next three functions include active Particles below the object
     void Stop();           // no new particles appear; those in the air continue
     void StopAndClear();
-    void Restart();
+    void Restart();  // begins again; particles in the air continue
     bool IsPlaying() const { return playing_ || !all_.empty(); }
     float StartSpeed() const { return speed_; }
     void SetStartSpeed(float speed) { speed_ = speed; }

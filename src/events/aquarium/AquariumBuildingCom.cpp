@@ -16,15 +16,13 @@
 #include "world/logistics/ManagerPeopleCom.h"
 #include "world/presentation/UnlockSignCom.h"
 
-FIELDS_OF(AquariumBuildingCom, Component, enterPos, exitPos, visitPosRoot, unlockSignCom, manager)
-
-EventBuildingModel* AquariumBuildingCom::GetData() { return model_.Get(); }
+FIELDS_OF(AquariumBuildingCom, EventBuildingCom, enterPos, exitPos, visitPosRoot, unlockSignCom, manager)
 
 void AquariumBuildingCom::Initial(AquariumModel& aquarium, AquariumBuildingModel& model, GameObject& looks) {
     model_ = &model;
+    Follow(model);
     looks_ = &looks;
     animals_ = Need<GameObject>(Object(), "Animals");
-    JoinRing();
     model.onBuildingUnlocked.Add({this, &AquariumBuildingCom::OnBuildingUnlock});
     aquarium.onBound.Add({this, &AquariumBuildingCom::OnBuildingUnlock});
     aquarium.onGetNewBiologicalAction.Add({this, &AquariumBuildingCom::OnGetNewBiologic});
@@ -83,7 +81,6 @@ void AquariumBuildingCom::OnEnterBuilding() {
     PlayerModel& player = *DataStatic::player();
     player.SetAquariumMoney(player.GetAquariumMoney() + VisitWorth(), false);
 }
-BigInteger AquariumBuildingCom::VisitWorth() { return model_->GetCurrentIncome(); }
 
 void AquariumBuildingCom::OnClick() {
     if (model_->IsUnlock()) AquariumBuildingPanel::AddPanel(*this);

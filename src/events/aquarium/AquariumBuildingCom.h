@@ -1,16 +1,13 @@
 #pragma once
 // A tank in the scene: a tent while it is closed, with its unlocked animals once it is open. Visitors pay when they enter, and a tap opens its panel.
-#include "engine/physics/Collider.h"
-#include "events/shared/EventBuildingModel.h"
-#include "events/shared/Visits.h"
-#include "world/presentation/TargetRing.h"
+#include "events/shared/EventBuildingCom.h"
 
 class AquariumBuildingModel;
 class AquariumModel;
 class ManagerPeopleCom;
 class UnlockSignCom;
 
-class AquariumBuildingCom : public Component, public IOnClick, public IVisitorDataProvider, public ITownPointProvider, public InRing<EventBuildingModel> {
+class AquariumBuildingCom : public EventBuildingCom {
     REFLECTED
 public:
     void Initial(AquariumModel& aquarium, AquariumBuildingModel& model, GameObject& looks);
@@ -20,13 +17,9 @@ public:
 
     VisitorData* GetVisitorData() override;
     void RecycleVisitorData(VisitorData& data) override;
-    BigInteger VisitWorth() override;
     Vector3 GetEnterPoint() override { return enterPos->Position(); }
     Vector3 GetExitPoint() override { return exitPos->Position(); }
     Vector3 GetEndPoint() override { return {0, 0, 0}; }
-
-    GameObject* GetCurrentTarget() override { return Object(); }
-    EventBuildingModel* GetData() override;
 
 private:
     void OnBuildingUnlock();  // called by Initial() and onBound, too, so the tank may still be closed

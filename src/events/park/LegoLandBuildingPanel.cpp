@@ -12,7 +12,6 @@ class LegoLandBuildingPanelCom : public EventBuildingSheetCom {
     REFLECTED
 public:
     Part<Text> appearanceTxt{this, "MainBg/Top/appearanceTxt"};
-    Part<Text> JumpLvTxt{this, "MainBg/Top/Slider/NextShowIcon/LvTxt"};
     Part<GameObject> StarRoot{this, "MainBg/Top/LvBg/Star"};
 };
 FIELDS_OF(LegoLandBuildingPanelCom, EventBuildingSheetCom)
@@ -36,7 +35,6 @@ void LegoLandBuildingPanel::UpdateView() {
     auto& ride = static_cast<LegoLandMachineModel&>(Building());
     ShowStarImage(ride.StarLv(), shown_.Get() == &ride);
     shown_ = &ride;
-    m_panel->JumpLvTxt->SetText(FillText(Localized("Common_Lv"), ride.GetNextIncomeJumpLv()));  // level at which the bar is full
     ShowAppearanceStr(ride);
 }
 

@@ -15,13 +15,11 @@
 #include "world/logistics/ManagerPeopleCom.h"
 #include "world/presentation/UnlockSignCom.h"
 
-FIELDS_OF(LegoMachineBaseCom, Component)
+FIELDS_OF(LegoMachineBaseCom, EventBuildingCom)
 FIELDS_OF(LegoRollerMachineCom, LegoMachineBaseCom)
 FIELDS_OF(LegoSpaceShipMachineCom, LegoMachineBaseCom)
 
-EventBuildingModel* LegoMachineBaseCom::GetData() { return machineModel_.Get(); }
 int LegoMachineBaseCom::CurrentAppearance() const { return machineModel_->CurrentAppearanceLevel(); }
-BigInteger LegoMachineBaseCom::VisitWorth() { return machineModel_->GetCurrentIncome(); }
 Vector3 LegoMachineBaseCom::GetEnterPoint() { return Need<GameObject>(Object(), "Enter")->Position(); }
 Vector3 LegoMachineBaseCom::GetExitPoint() { return Need<GameObject>(Object(), "Exit")->Position(); }
 Vector3 LegoMachineBaseCom::GetEndPoint() { return Need<GameObject>(Object(), "End")->Position(); }
@@ -39,11 +37,11 @@ Vector3 LegoMachineBaseCom::NextExitPoint() { return BesideGate(GetExitPoint(), 
 
 void LegoMachineBaseCom::Initialize(LegoLandMachineModel& machineModel) {
     machineModel_ = &machineModel;
+    Follow(machineModel);
     DirectionData = std::make_unique<VisitorData>(*Need<GameObject>(Object(), "Target"), *this);
     DirectionData->OnEnterBuilding.Add({this, &LegoMachineBaseCom::OnEnterBuilding});
     Need<ManagerPeopleCom>(Object(), "Manager")->Init(machineModel.Manager());
     Need<UnlockSignCom>(Object(), "Sign")->SetClickAction({this, &LegoMachineBaseCom::OnClick});
-    JoinRing();
     auto showAll = [this] {
         OnAppearanceChanged(CurrentAppearance());
         OnMachineLevelChanged();

@@ -1,16 +1,13 @@
 #pragma once
 // A ride in the park: a wrapped present while it is locked, then the look of its level. Visitors pay at its gate, wait, ride and walk on. A
 // tap opens its sheet, or the panel that builds it.
-#include "engine/physics/Collider.h"
 #include "engine/time/Routine.h"
-#include "events/shared/EventBuildingModel.h"
-#include "events/shared/Visits.h"
-#include "world/presentation/TargetRing.h"
+#include "events/shared/EventBuildingCom.h"
 
 class LegoLandMachineModel;
 class VisitorCom;
 
-class LegoMachineBaseCom : public Component, public IOnClick, public IVisitorDataProvider, public ITownPointProvider, public InRing<EventBuildingModel> {
+class LegoMachineBaseCom : public EventBuildingCom {
     REFLECTED
 public:
     virtual void Initialize(LegoLandMachineModel& machineModel);
@@ -22,15 +19,11 @@ public:
 
     VisitorData* GetVisitorData() override { return DirectionData.get(); }  // one object for all visitors
     void RecycleVisitorData(VisitorData&) override {}
-    BigInteger VisitWorth() override;
     Vector3 GetEnterPoint() override;
     Vector3 GetExitPoint() override;
     Vector3 NextEnterPoint() override;
     Vector3 NextExitPoint() override;
     Vector3 GetEndPoint() override;
-
-    GameObject* GetCurrentTarget() override { return Object(); }
-    EventBuildingModel* GetData() override;
 
 protected:
     virtual void AddVisitorToQueue(VisitorCom& visitor);

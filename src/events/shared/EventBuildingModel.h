@@ -29,7 +29,7 @@ public:
     // Income per visit, with all bonuses.
     BigInteger GetCurrentIncome() const { return GetIncome(Lv()); }
     BigInteger GetNextIncome() const { return GetIncome(Lv() + 1); }
-    BigInteger GetIncome(int lv) const;  // income at level `lv`, but with the present level's jump factor
+    BigInteger GetIncome(int lv) const;  // 0 while the building is locked
     ManagerModel* Manager() const;
 
     // Currency and price of the next level.

@@ -1,6 +1,6 @@
 #pragma once
-// The sheet of a building in an event world: its manager, the income per visit, the progress to the next jump, and a button that upgrades
-// the building, repeatedly while it is held. A world derives from it and adds what else its buildings have. The template must use the
+// The sheet of a building in an event world: its manager, the income per visit and what the next level adds to it, the progress to the next
+// jump, and a button that upgrades the building, repeatedly while it is held. A world derives from it and adds what else its buildings have. The template must use the
 // widget names of EventBuildingSheetCom.
 #include "engine/ui/Widget.h"
 #include "events/shared/EventBuildingModel.h"
@@ -18,6 +18,7 @@ public:
     Part<Text> rewardTxt{this, "MainBg/Top/Income/rewardTxt"};
     Part<Text> LvTxt{this, "MainBg/Top/LvBg/LvTxt"};
     Part<Text> NextShowTxt{this, "MainBg/Top/Slider/NextShowIcon/Bg/Txt"};
+    Part<Text> JumpLvTxt{this, "MainBg/Top/Slider/NextShowIcon/LvTxt"};
     Part<Text> BtnTitleTxt{this, "MainBg/Top/BuildBtn/CostInfo/BtnTitle"};
     Part<Text> CostTxt{this, "MainBg/Top/BuildBtn/CostInfo/Cost"};
     Part<Bar> slider{this, "MainBg/Top/Slider"};

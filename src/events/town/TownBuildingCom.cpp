@@ -63,11 +63,7 @@ GameObject* TownBuildingCom::Main() const {
 
 void TownBuildingCom::UpdateAppearance() {
     int before = std::exchange(lv_, model_->Lv());
-    if (before > 0 && lv_ > before) {
-        auto* light = Need<Particles>(Object(), "levelup_yellow");
-        light->Stop();
-        light->Play();
-    }
+    if (before > 0 && lv_ > before) Need<Particles>(Object(), "levelup_yellow")->Restart();
     for (int i = 0; i < looks_->ChildCount(); ++i) looks_->Child(i)->SetActive(i == model_->GetAppearanceLv());
     if (before == 0 && lv_ > 0 && !DataStatic::isSceneChange()) {  // the house has just been built
         Main()->SetLocalScale({1, 0, 1});

@@ -257,9 +257,7 @@ void ProcessingMachineCom::OnMachineUnlock(const EventArgs& args) {
 
 // [machine id]
 void ProcessingMachineCom::OnMachineUpgrade(const EventArgs& args) {
-    if (!IsForThisMachine(args) || !upgradeEffect_) return;
-    upgradeEffect_->Stop();
-    upgradeEffect_->Play();
+    if (IsForThisMachine(args) && upgradeEffect_) upgradeEffect_->Restart();
 }
 
 // [machine id, its model]

@@ -67,9 +67,12 @@ TEST_F(EventBuildingTest, EachLevelIncreasesTheIncome) {
         EXPECT_FALSE(rows.empty());
         for (const auto& row : rows) {
             Tank building(row);
+            building.SetLv(1);
             for (int level = 1; level < row.MaxLv; ++level) {
-                building.SetLv(level);
-                EXPECT_GT(building.GetNextIncome(), building.GetCurrentIncome()) << row.Name << " at level " << level;
+                BigInteger next = building.GetNextIncome();
+                EXPECT_GT(next, building.GetCurrentIncome()) << row.Name << " at level " << level;
+                building.SetLv(level + 1);
+                EXPECT_EQ(building.GetCurrentIncome(), next) << row.Name << " at level " << level + 1;
             }
         }
     };
