@@ -2,8 +2,8 @@
 
 namespace {
 constexpr Vector3 Board{0.6f, 1.1f, -0.95f}, Pot{0, 2.4f, 0}, BehindTheLobster{0, 2.2f, 1.1f};
-// Positions of fire and steam on machines: on a grill's coals, on a fish's back, above two chimneys, above an octopus's hat.
-constexpr Vector3 Coals{0, 2.3f, 0}, Back{0, 2.35f, 0.3f}, Chimneys{-0.76f, 3.1f, 0.7f}, Hat{0, 3.7f, 0.35f};
+// Positions of fire and steam on machines: on a grill's coals, on a fish's back, above two chimneys, above an octopus's chimney.
+constexpr Vector3 Coals{0, 2.3f, 0}, Back{0, 2.35f, 0.3f}, Chimneys{-0.05f, 3.5f, 0.1f}, Hat{0, 3.8f, 0.85f};
 constexpr const char *Knife = "prop_knife", *Ladle = "prop_ladle", *Tongs = "prop_tongs", *Mallet = "prop_mallet", *Fan = "prop_fan", *Torch = "prop_torch",
                      *List = "prop_clipboard";
 
