@@ -3,7 +3,7 @@ import math
 
 import kit
 from food import shell, shrimp
-from kit import Shape, ball, blob, box, cylinder, far_box, group, pane, part, prism, shade, tube
+from kit import Shape, backed, ball, blob, box, cylinder, far_box, group, pane, part, prism, shade, tube
 from plain import plain
 
 
@@ -45,7 +45,7 @@ def shells():
     """A basket with two shells."""
     s = lathe([(.30, 0), (.44, .34), (.38, .34), (.34, .26), (0, .28)], ['wood_light', 'wood', 'wood', '#FFE1B0'], 10)
     for x, y, turn, light, dark in ((.12, -.14, 14, '#FFF3DA', 'sun'), (-.10, .10, -12, '#FFE3EC', '#FF7FAE')):
-        s += shell(.34, light, dark, 4, .5, 2).turn(z=180).turn(x=-62).turn(y=turn).move(x, y, .22)
+        s += backed(shell(.34, light, dark, 3, .5, 2)).turn(z=180).turn(x=-62).turn(y=turn).move(x, y, .22)
     return s
 
 
@@ -60,7 +60,7 @@ def cracker():
     s = lathe([(.38, 0), (.42, .06), (.40, .44), (0, .44)], ['wood', 'trunk', '#FFE1B0'], 10)
     claw = prism([(-.12, 0), (.12, 0), (.25, .27), (.21, .58), (.09, .66), (.06, .33), (-.04, .30), (-.10, .55), (-.22, .38), (-.22, .18)], .20, 'red', .03, bottom=True)
     s += claw.turn(x=90).turn(z=180).move(.16, -.20, .42)
-    return s + cylinder(.14, .38, 'sun', sides=8, bevel=.03).turn(y=90).move(-.38, .10, .58) + tube([(-.19, .10, .62), (-.40, -.02, 1.08)], .055, 'wood_light', 5)
+    return s + lathe([(0, 0), (.14, 0), (.14, .38), (0, .38)], 'sun', 8).turn(y=90).move(-.38, .10, .58) + tube([(-.19, .10, .62), (-.40, -.02, 1.08)], .055, 'wood_light', 5)
 
 
 def press():
