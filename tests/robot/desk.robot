@@ -1,11 +1,11 @@
-# A player at a desk uses the mouse wheel to get to the epic managers.
-start 720x1280 en 3
+# A player at a desk uses the mouse wheel to get to the epic managers. In a wide window, the mouse may be beside the list.
+start 1627x915 en 3
 until MainPanel/Bottom/ShopBtn 20
 chapter 3
 grow 20
 tap MainPanel/Bottom/ManagerBtn
 run 1
-wheel ManagerPanel/Root/List -8
+wheel 100,600 -8
 tap ManagerPanel/Root/List/Content/Row2/ContentLygp/Row8
 until DetailsPanel 2
 key back

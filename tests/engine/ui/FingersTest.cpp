@@ -286,6 +286,35 @@ TEST_F(FingersTest, PayNothingAfterALongMovementOrTheWheel) {
     }
 }
 
+// `view` has a button above it and the world below it.
+TEST_F(FingersTest, MoveTheListInFrontWithTheWheel) {
+    const Vector2 onList{360, 640}, above{360, 1140}, world{360, 100};
+    const char* const list = "<Image name='View' size='100 100' has='RectMask'><component is='ScrollView' content='Content'/><Image name='Content' size='100 900'/></Image>";
+    struct {
+        const char* story;
+        std::string front;  // what a second canvas shows in front of the list
+        Vector2 mouse;
+        bool moves, frontMoves;
+    } const cases[] = {{"on the list", "", onList, true, false},
+                       {"beside the list", "", above, true, false},
+                       {"in the world", "", world, false, false},
+                       {"beside a message", "<Text name='Message' size='600 400' takesTouches='false'/>", above, true, false},
+                       {"beside a dialog without a list", "<Image name='Dialog' size='300 300'/>", above, false, false},
+                       {"beside a dialog with a list", fmt::format("<Image name='Dialog' size='300 300'>{}</Image>", list), above, false, true}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.story);
+        GameObject* front = Templates::Parse("<Canvas sortOrder='2'>" + c.front + "</Canvas>", "Front.xml")->Build();
+        Engine::Step(1.0 / 60);
+        const GameObject* other = front->Find("Dialog/View/Content");
+        const float before = Place(), otherBefore = other ? other->LocalPosition().y : 0;
+        Input::Push({.kind = Kind::Wheel, .position = c.mouse, .wheel = -1});
+        Engine::Step(1.0 / 60);
+        EXPECT_EQ(Place() > before, c.moves);
+        EXPECT_EQ(other && other->LocalPosition().y > otherBefore, c.frontMoves);
+        front->Destroy();
+    }
+}
+
 // The rows act when they are pressed.
 TEST_F(FingersTest, PressNothingWhileTheyDragAList) {
     for (GameObject* row : view->Find("Content")->Children()) row->Add<Eager>()->log = &log;
