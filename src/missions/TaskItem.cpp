@@ -27,7 +27,10 @@ static std::string Picture(const MissionModel& mission) {
         case C::Map: return "Mission/mission_7";
         case C::GemCombine:
         case C::ClaimGemReward: return "Mission/mission_2";
-        case C::Room:
+        case C::Room: {
+            MarketRoomModel* house = DataStatic::player()->GetMarketModel()->GetMarketRoomModelById(mission.ExtParam());
+            return house ? house->GetIcon() : "Mission/mission_6";
+        }
         case C::MarketUpgrade:
         case C::MarketComplete:
         case C::ClaimMarketReward:

@@ -104,7 +104,8 @@ bool TaskPanel::MissionSort(const MissionModel* x, const MissionModel* y) {
 
 // Adds the last star if no mission is left that could give it.
 void TaskPanel::CheckChapterStar() {
-    if (Chapter().GetStarNum() == 4 && MissionManager::Inst().GetTopTreeMissions().empty()) MissionManager::Inst().AddStarLevel();
+    auto givesExperience = [](const MissionModel* mission) { return mission->Exp() > 0; };
+    if (Chapter().GetStarNum() == 4 && std::ranges::none_of(MissionManager::Inst().GetTopTreeMissions(), givesExperience)) MissionManager::Inst().AddStarLevel();
 }
 
 // ---------------------------------------------------------------- the next star's rewards

@@ -39,6 +39,7 @@ int Missions::Value(const Mission& mission) const {
         case Child::MarketComplete: return player_.GetMarketModel()->GetBuildProgress() == BuildProgress::Unlock;
         case Child::MarketUpgrade: return player_.GetMarketModel()->GetProfitLv(std::max(object, 0));
         case Child::RestaurantUpgrade: return player_.GetRestaurantModel()->GetBenchModel(1)->GetCurrentIncomeLv();
+        case Child::Room: return player_.GetMarketModel()->GetMarketRoomModelById(object)->GetCurrentBuyNumLv();
         case Child::GemCombine:
         case Child::ClaimGemReward:
         case Child::Order:
@@ -65,8 +66,8 @@ int Missions::Claim() {
         chapter.AddStarExp(mission.row->StarExperience);
         player_.AddProp(MissionModel(*mission.row).Prop(), true);
     }
-    bool isEmpty = std::none_of(missions_.begin(), missions_.end(), [&](const Mission& mission) { return IsShown(mission); });
-    if (isEmpty && chapter.GetStarNum() == 4) chapter.AddStarExp(chapter.GetCurStarMaxExp());
+    bool hasExperience = std::ranges::any_of(missions_, [&](const Mission& mission) { return IsShown(mission) && mission.row->StarExperience > 0; });
+    if (!hasExperience && chapter.GetStarNum() == 4) chapter.AddStarExp(chapter.GetCurStarMaxExp());
     return claimed;
 }
 
@@ -117,7 +118,7 @@ std::optional<Offer> Missions::FindOffer(const Mission& mission, SimulatedFactor
         case Child::MarketComplete: return TowardMarket(player_, 0);
         case Child::MarketUpgrade: return TowardMarket(player_, mission.target);
         case Child::RestaurantUpgrade: return TowardKitchen(player_, mission.target);
-        default: return std::nullopt;  // coins don't advance these missions
+        default: return std::nullopt;  // coins don't advance these missions, or Trade spends them, as for houses
     }
 }
 

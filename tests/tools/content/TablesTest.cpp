@@ -243,13 +243,14 @@ TEST_F(TablesTest, ChecksAgainAfterChangesInTheCode) {
 }
 
 TEST_F(TablesTest, BuildsTheTextsOfMissions) {
-    Write("texts/de.txt", "Mission_UpGrade_Machine={0} auf Stufe {1}\nSalmonGrill=Lachsgrill\nMission7=Gleich geschafft\n");
-    for (const Mistake& change :
-         {Mistake{"MissionData", "9", "MissionType", "1"}, {"MissionData", "9", "MissionChildType", "1"}, {"MissionData", "9", "ExtParam", "2"}, {"MissionData", "9", "TargetValue", "40"}})
-        Change(change);
+    Write("texts/de.txt", "Mission_UpGrade_Machine={0} auf Stufe {1}\nSalmonGrill=Lachsgrill\nMission7=Gleich geschafft\nMission_complete_Prop=Truhen öffnen: {0}\nShopPanel_RareChest=Matrosentruhe\n");
+    const std::array columns{"MissionType", "MissionChildType", "ExtParam", "TargetValue"};
+    for (const auto& [row, cells] : {std::pair("9", std::array{"1", "1", "2", "40"}), {"10", {"3", "5", "6", "3"}}})
+        for (size_t i = 0; i < columns.size(); ++i) Change({"MissionData", row, columns[i], cells[i]});
     ASSERT_EQ(Build(), 0) << said;
     std::string texts = Asset("Localization", "de");
     EXPECT_NE(texts.find("\nMission9=Lachsgrill auf Stufe 40\n"), std::string::npos) << texts;
+    EXPECT_NE(texts.find("\nMission10=Truhen öffnen: Matrosentruhe\n"), std::string::npos) << texts;
     EXPECT_NE(texts.find("Mission7=Gleich geschafft\n"), std::string::npos) << "a mission keeps its own text";
     EXPECT_EQ(texts.find("Mission7="), texts.rfind("Mission7=")) << "a mission with its own text gets no second one";
 }

@@ -24,6 +24,8 @@ public:
             names[{Child::Machine, machines.Text(row, "Id")}] = Text(machines.Text(row, "AssetName"));
         for (size_t row = 0; row < wharves.rows.size(); ++row)
             names[{Child::Wharf, wharves.Text(row, "Id")}] = Text(std::string(EnumName(SeafoodType(WholeNumber(wharves.Text(row, "Type")) - 1))));
+        for (auto [chest, key] : {std::pair(ePropId::FreeChest, "ShopPanel_FreeChest"), {ePropId::RareChest, "ShopPanel_RareChest"}, {ePropId::EpicChest, "ShopPanel_EpicChest"}})
+            names[{Child::Prop, std::to_string(int(chest))}] = Text(key);
         for (size_t row = 0; row < managers.rows.size(); ++row) names[{Child::Manager, managers.Text(row, "Id")}] = managers.Text(row, "Name");
     }
     std::string Of(Child child, const std::string& which) const {

@@ -151,7 +151,7 @@ void CheckMissions(Tables& tables) {
 }
 
 // The next chapter requires five stars. A claimed mission brings at most one star. The fifth star needs no check, because TaskPanel adds it
-// when its list of missions is empty.
+// when none of its missions brings experience.
 void CheckStars(Tables& tables) {
     for (const ChapterData& chapter : tables.data.m_ChapterData) {
         std::vector<int> needed;
