@@ -334,13 +334,19 @@ TEST_F(ShopPanelTest, HalfFullPiggyBankIsSoldAndFullOneCountsDownADay) {
     bank.AddMachineReward(1);
     EXPECT_TRUE(buy.Interactable());
     const Text& time = *Need<Text>(Mgr::uiMgr()->Get<DiamondCollectionPanel>()->m_go(), "Root/Center/Timer/Num");
+    const GameObject& badge = *Need<GameObject>(Mgr::uiMgr()->Get("MainPanel")->m_go(), "Center/RightMenuLygp/DiamondCollectionNode/Full");
     EXPECT_FALSE(time.Object()->ActiveInHierarchy()) << "a bank with space has no end";
+    EXPECT_FALSE(badge.ActiveSelf());
     bank.AddMachineReward(1000);
     EXPECT_TRUE(time.Object()->ActiveInHierarchy());
+    EXPECT_TRUE(badge.ActiveSelf());
     for (auto [seconds, left] : {std::pair(5, "23:59:5"), {10, "23:59:4"}}) {
         Engine::Run(seconds);
         EXPECT_EQ(time.GetText().substr(0, 7), left);
     }
+    Clock::PushCalendar(86400);
+    Engine::Run(2);
+    EXPECT_FALSE(badge.ActiveSelf()) << "the bank was emptied after a day";
 }
 
 TEST_F(ShopPanelTest, PartnerTakesFreeChestsWithoutMoney) {

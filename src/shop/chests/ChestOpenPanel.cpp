@@ -21,6 +21,7 @@ public:
     Part<GameObject> Reward{this, "root/Reward"};
     Part<GameObject> Card{this, "root/Reward/RewardNode/ManagerNode"};
     Part<GameObject> Chest{this, "root/Chest"};
+    Part<GameObject> Burst{this, "root/Burst"};
     Part<GameObject> TapTitle{this, "root/TapTitle"};
     Part<Image> Rays{this, "root/Rays"};
     Part<Image> PropIcon{this, "root/Reward/RewardNode/PropIcon"};
@@ -93,6 +94,7 @@ void ChestOpenPanel::ShowClosed() {
     m_panel->Rays->SetSprite(isFine ? "ui/rays_gold" : "ui/rays");
     m_panel->ChestImg->SetSprite(fmt::format("ShopChestAtlas/chest_{:02}", int(type)));
     m_panel->Reward->SetActive(false);
+    m_panel->Burst->SetActive(false);
     m_panel->TapTitle->SetActive(true);
     m_panel->Rays->Object()->Rect()->SetAnchoredPosition(m_panel->Chest->Rect()->AnchoredPosition());
     Rattle();
@@ -192,7 +194,7 @@ void ChestOpenPanel::OpenLid() {
     ShowReward();
 }
 
-// Shakes the chest, opens the lid and moves the rays of light to the reward.
+// Shakes the chest, opens the lid with a burst of stars behind it, and moves the rays of light to the reward.
 void ChestOpenPanel::SpringOpen() {
     static constexpr Vector2 OnReward{0, 140};
     GameObject* chest = m_panel->Chest.Get();
@@ -200,6 +202,7 @@ void ChestOpenPanel::SpringOpen() {
     m_panel->Reward->SetLocalScale(Vector3(0));
     Shake(chest, 0.5f).OnComplete({this, [this, chest, open] {
         m_panel->ChestImg->SetSprite(open);
+        m_panel->Burst->SetActive(true);
         PlaySound("chest");
         chest->SetLocalScale({1.14f, 0.72f, 1});
         Tweens::Scale(chest, 1, 0.5f).SetEase(Ease::OutBack);

@@ -1,4 +1,4 @@
-// The piggy bank on the main screen: collected gems fly into it, and it shakes once it is full.
+// The piggy bank on the main screen: collected gems fly into it. Once it is full, it shakes and has a badge.
 #include "core/EventArgs.h"
 #include "core/EvtDispatcher.h"
 #include "engine/data/Fields.h"
@@ -48,6 +48,7 @@ void DiamondCollectionNodeCom::UpdateUI() {
         Need<Image>(Object(), "PiggyBg")->SetSprite(fmt::format("Main/Piggy/piggy_lv0{}", level_));
     }
     Need<Image>(Object(), "Piggy")->SetFillAmount(std::max(float(bank.CurrentDiamond()) / float(std::max(bank.Capacity(), 1)), MinFill));
+    Need<GameObject>(Object(), "Full")->SetActive(bank.CanLevelUp());
     Shake(bank.CanLevelUp());
 }
 

@@ -70,7 +70,7 @@ void MachineItem::ShowNext(UpgradeItemHandler& model, int jump) {
         v.NextImg->SetSprite(model.ItemIcon());
         v.NextTxt->SetText(fmt::format("×{}", model.GetCurrentCaseGenerateTimes() + 1));
     } else if (bringsProduct || (isBench && !isChristmas)) {
-        v.NextImg->SetSprite(bringsProduct ? model.GetNextShowIcon() : "Common/rest_common_product");
+        v.NextImg->SetSprite(model.GetNextShowIcon());
         v.NextTxt->SetText(Localized("Common_New"));
     } else {
         v.NextImg->SetSprite(model.ProfitIconImg());

@@ -26,6 +26,7 @@ public:
     Part<Image> ProfitIconImg{this, "Root/IncomeRect/Tile/ProfitIconImg"};
     Part<Image> CurrIconImg{this, "Root/ProgressingRect/Right/CurrIcon"};
     Part<Image> TarIconImg{this, "Root/ProgressingRect/Right/TarIcon"};
+    Part<Image> SingleIconImg{this, "Root/ProgressingRect/Right/SingleIcon"};
     Part<GameObject> IncomeRect{this, "Root/IncomeRect"};
     Part<GameObject> ProcessRoot{this, "Root/ProgressingRect/Right"};
     Part<GameObject> ManagerCard{this, "Root/ManagerNode"};
@@ -100,7 +101,8 @@ void MachinePanel::UpdateUI(UpgradeItemHandler& model, const std::vector<Operati
     ShowArrows(_targetFinder && NextBuilt(_targetFinder.Get(), true, [](auto& other) { return other.IsHandlerUnlock(); }));
 }
 
-// Shows the fish that a machine needs, the boxes that it makes, and the time. A bench makes no boxes, so only a picture and the time are shown.
+// Shows the fish that a machine needs, the boxes that it makes, and the time. A bench makes no boxes, so only its present dish and the time
+// are shown.
 void MachinePanel::ShowProcess(UpgradeItemHandler& model) {
     MachinePanelCom& view = *m_panel;
     int made = model.GetCurrentCaseGenerateTimes();
@@ -113,6 +115,7 @@ void MachinePanel::ShowProcess(UpgradeItemHandler& model) {
     view.TimesTxt->SetText(TimeUtils::InUnits(FillText("{0:F1}", model.GetCurrentSpeed()), TimeUtils::Unit::Second));
     view.CurrIconImg->SetSprite(model.CurIconImg());
     view.TarIconImg->SetSprite(model.TarIconImg());
+    view.SingleIconImg->SetSprite(model.OpenNextShowIcon(OperationType::InCome) ? "sushi" : model.GetNextShowIcon());
 }
 
 void MachinePanel::ShowIncome() {
