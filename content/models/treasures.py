@@ -256,7 +256,7 @@ def slip():
     """The list of an order: a slip of paper with a torn edge, standing upright."""
     root = group('slip')
     edge = [(.62 - .155 * k, .12 * (k % 2)) for k in range(9)]
-    s = prism([(-.62, 1.9), (.62, 1.9), *edge], .05, '#FFEBAE', .01).mirror(-1).turn(x=90)
+    s = prism([(-.62, 1.9), (.62, 1.9), *edge], .05, '#FFDF86', .01).mirror(-1).turn(x=90)
     for row in range(3):
         z = 1.52 - .44 * row
         s += box(.20, .05, .20, 'mint', .05).move(.34, .06, z - .10) + box(.56, .05, .14, '#2F6F8F', .04).move(-.16, .06, z - .07)
