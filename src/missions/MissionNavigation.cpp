@@ -62,13 +62,15 @@ static bool Open(std::string_view panel) {
     return known && Mgr::uiMgr()->Add(*known, true);
 }
 
+// Says why the panel of something else has opened.
+static void SayWhatIsMissing(const std::string& name) { PromptPopPanel::ShowBelowDialog(FillText(Localized("WharfPanel_UnlockField"), name, "")); }
+
 template <class Thing>
 static bool GoToBuild(Thing& wanted) {
     BuildOrder::Site first = BuildOrder::First(&wanted);
     std::visit([](auto* site) { MachineBuildPanel::GoAndBuild(*site); }, first);
     if (first == BuildOrder::Site(&wanted)) return true;
-    std::string name = std::visit([](auto* site) { return site->GetTittle(); }, first);
-    PromptPopPanel::ShowBelowDialog(FillText(Localized("WharfPanel_UnlockField"), name, ""));
+    SayWhatIsMissing(std::visit([](auto* site) { return site->GetTittle(); }, first));
     return true;
 }
 
@@ -113,7 +115,10 @@ static bool GoToHouse(const MissionModel& mission) {
     MarketRoomModel* house = Player().GetMarketModel()->GetMarketRoomModelById(mission.ExtParam());
     MarketModel& market = *Player().GetMarketModel();
     if (!house || !IsUpgrade(mission)) return false;
-    if (market.GetBuildProgress() != BuildProgress::Unlock) return GoToSite(market);
+    if (market.GetBuildProgress() != BuildProgress::Unlock) {
+        SayWhatIsMissing(market.GetTittleText());
+        return GoToSite(market);
+    }
     if (!house->GetTargetFinder()) return false;
     if (house->GetBuildProgress() == BuildProgress::Unlock)
         MarketRoomPanel::AddMarketRoom(*house->GetTargetFinder(), {mission.MissionType() == Type::UpGrade ? MarketRoomType::Count : MarketRoomType::Time});
