@@ -16,6 +16,9 @@ work 60
 absent 190
 tutorial Vip
 hand
+# The player didn't drag a jewel either, so the tutorial has merged two.
+save PlayerInfo/mergeGemsInfo/gemTypes
+expect 2
 absent 61
 key back
 run 2

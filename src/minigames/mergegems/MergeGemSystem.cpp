@@ -175,6 +175,14 @@ bool MergeGemSystem::IsFull() const {
     return std::find(slots.begin(), slots.end(), GemType::None) == slots.end();
 }
 
+std::optional<std::pair<int, int>> MergeGemSystem::FindPair() const {
+    const auto& slots = GetGemList();
+    for (auto gem = slots.begin(); gem != slots.end(); ++gem)
+        if (auto equal = std::find(gem + 1, slots.end(), *gem); IsGem(*gem) && equal != slots.end())
+            return std::pair(int(gem - slots.begin()), int(equal - slots.begin()));
+    return std::nullopt;
+}
+
 int MergeGemSystem::GetRandom() const { return Random::Shared().Range(1, randomMaxLv_ + 1); }
 
 void MergeGemSystem::OpenBox(int index) {

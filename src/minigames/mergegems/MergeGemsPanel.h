@@ -5,6 +5,7 @@
 #include "engine/tween/Tween.h"
 #include "framework/ui/UIObject.h"
 
+class GemsRecevier;
 class MergeGemsPanelCom;
 
 class MergeGemsPanel : public CFramework::UIObject {
@@ -26,6 +27,7 @@ private:
     void UpdateImage();
     void SetSlots();
     void BindCells();
+    GemsRecevier& Cell(int slot) const;
     void ShowGrid();
     void ShowCollect(bool canCollect);
     void RefreshNoAdNode();
@@ -34,10 +36,13 @@ private:
     void OnGain(const EventArgs& args);
     void PlayMaxGemAnim();
     void ShowHand();
+    void MoveHand();
+    void DragForPlayer(std::pair<int, int> slots);
     void HideHand();
 
     Ref<MergeGemsPanelCom> m_panel;
     bool m_btnState = true;  // the coins can be collected
     bool _canPlayGemAnim = true;
     Sequence handSequence;
+    double handShown_ = 0;  // real time at which the hand appeared
 };

@@ -48,13 +48,6 @@ struct Gems {
         const auto& slots = MergeGemSystem::Inst().GetGemList();
         return std::count_if(slots.begin(), slots.end(), [](GemType type) { return type != GemType::None && type != GemType::Box; });
     }
-    // Whether two jewels are equal, or a box could bring an equal one.
-    static bool CanMerge() {
-        std::vector<GemType> slots = MergeGemSystem::Inst().GetGemList();
-        std::sort(slots.begin(), slots.end());
-        auto isPair = [](GemType a, GemType b) { return a == b && a != GemType::None; };
-        return std::count(slots.begin(), slots.end(), GemType::Box) > 0 || std::adjacent_find(slots.begin(), slots.end(), isPair) != slots.end();
-    }
 };
 void ShowDrag() {
     Context::Of<Gems>().most = Gems::Count();
@@ -62,7 +55,7 @@ void ShowDrag() {
 }
 bool HasMerged() {
     long now = Gems::Count(), &most = Context::Of<Gems>().most;
-    if (now < most || !Gems::CanMerge() || !Mgr::uiMgr()->Get<MergeGemsPanel>()) return true;
+    if (now < most || !MergeGemSystem::Inst().FindPair() || !Mgr::uiMgr()->Get<MergeGemsPanel>()) return true;
     most = now;
     return false;
 }

@@ -42,9 +42,11 @@ static void Fumble(Robot& robot) {
 }
 
 // Does a step in which the player can use the game freely: taps a chest, drags one jewel onto another, or presses the button that continues.
+// An absent player leaves the jewels to the tutorial.
 static void PlayFreely(Robot& robot) {
     if (GameObject* chest = robot.Find("ChestOpenPanel/root/TouchArea")) robot.TapAt(robot.PositionOf(*chest));
     else if (GameObject* gem = robot.Find("MergeGemsPanel/Root/Center/MainGame/Row1")) {
+        if (robot.away > 0) return robot.Run(0.5);
         float scale = Robot::PixelsPerUnit();
         robot.Drag(robot.PositionOf(*gem) / scale, robot.PositionOf(robot.Need("MergeGemsPanel/Root/Center/MainGame/Row2")) / scale, 0.5f);
     } else {
