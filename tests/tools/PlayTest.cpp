@@ -134,6 +134,9 @@ TEST_F(PlayTest, NoticesEachChangeOfThePrecompiledHeader) {
     const std::string said = Run("mkdir New && mv [!N]* New && ccache -z && New/play && ccache --print-stats | grep -P '^(cache_miss|error_hashing_extra_file)\\t[^0]'");
     EXPECT_TRUE(said.ends_with("\nnew\n")) << "a new folder takes all files from ccache\n"
                                            << said;
+    const std::string editors = Run("cd New && ccache -z && cmake -B build-debug -G Ninja && ninja -C build-debug tidemill && ccache --print-stats | grep error_hashing_extra_file");
+    EXPECT_TRUE(editors.ends_with("\t0\n")) << "ccache also works in other build folders\n"
+                                            << editors;
 }
 
 TEST_F(PlayTest, BuildsFilesOfTomorrowBesideAnUnreadableFolder) {
