@@ -2,13 +2,11 @@
 
 #include "core/EvtDispatcher.h"
 #include "engine/numbers/Random.h"
-#include "framework/Mgr.h"
 #include "world/logistics/WorkerBaseCom.h"
 #include "world/production/CasesCom.h"
 #include "world/production/EmptyCasesCom.h"
 #include "world/production/MainConveyorBeltCom.h"
 #include "world/production/ProcessingMachineCom.h"
-#include "world/production/ResourcesManager.h"
 
 void GetItemState::Enter() { Work(); }
 void GetItemState::Exit() { worker_.EndWaiting(); }
@@ -61,10 +59,10 @@ bool GetItemState::Take() {
     return true;
 }
 
-// The machine counts the crate; a copy of its look is piled up on the worker's arms.
+// The machine counts the crate and releases it. Its look stays on the worker's arms.
 void GetItemState::Pile(CasesCom& cases) {
     constexpr int Max = 4;
     constexpr Vector3 Up{0, 0.46f, 0};
     if (piled_++ >= Max) return;
-    if (GameObject* look = Mgr::resourcesMgr()->GetPrefabTrans(cases.GetSeafoodType(), cases.GetProcessType(), false)) worker_.AddGoToHand(look, {0, 0, 0}, Up);
+    if (auto boxes = cases.Boxes(); !boxes.empty()) worker_.AddGoToHand(boxes[0], {0, 0, 0}, Up);
 }

@@ -99,7 +99,7 @@ void CasesCom::CleanTrans() {
     for (GameObject* box : Boxes()) CFramework::PoolManager::inst().Despawn(box, true);
 }
 
-// If the look of a raw shrimp crate has variants, shows one of them at random. The current look has none.
+// Shows one of the looks in the template RawShrimp at random.
 void CasesCom::ShrimpChange() {
     if (seafoodType_ != SeafoodType::Shrimp || processType_ != ProcessType::Raw || isCovered_) return;
     GameObject* look = Object()->ChildCount() > 0 ? Object()->Child(0)->Child(0) : nullptr;

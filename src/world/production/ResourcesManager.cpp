@@ -58,8 +58,10 @@ GameObject* ResourcesManager::GetPrefabTrans(SeafoodType seafood, ProcessType pr
     if (!pools.HasPool(key)) {
         GameObject* pattern = PoolNode()->Find(key);
         if (!pattern) {
-            pattern = GameObject::Create(key, PoolNode());
-            pattern->Add<Model>()->SetModel(CrateModel(seafood, process, isCovered));
+            const bool hasLooks = seafood == SeafoodType::Shrimp && process == ProcessType::Raw;
+            pattern = hasLooks ? GetPrefab(eAssetType::Prefab, "RawShrimp")->Build(PoolNode()) : GameObject::Create(key, PoolNode());
+            pattern->SetName(key);
+            if (!hasLooks) pattern->Add<Model>()->SetModel(CrateModel(seafood, process, isCovered));
         }
         pools.AddPool(key, pattern);
     }

@@ -221,6 +221,14 @@ TEST_F(MachineWorkerTest, TakesOnlyCratesThatTheMachineNeeds) {
     EXPECT_EQ(Passing()->GetCases(), tooMuch);
 }
 
+// Crates of the same seafood can look different.
+TEST_F(MachineWorkerTest, CrateKeepsItsLookOnTheWorkersArms) {
+    Start(4);
+    GameObject* look = Offer()->Boxes().at(0);
+    Engine::Run(1);
+    EXPECT_TRUE(look->IsChildOf(machine->Worker()->Object()));
+}
+
 TEST_F(MachineWorkerTest, PutsTheProductOnTheBeltAndContinues) {
     Start(1);
     Offer();

@@ -1,5 +1,6 @@
 #include "../../models/Witness.h"
 #include "FactoryTest.h"
+#include "engine/render/Model.h"
 #include "missions/collection/CollectionModel.h"
 #include "world/production/BeltEnergeSystem.h"
 #include "world/production/EmptyCasesCom.h"
@@ -200,6 +201,20 @@ TEST_F(BeltTest, ResetCrateIsAsNew) {
     EXPECT_EQ(crate->Object()->Parent(), nullptr);
     EXPECT_EQ(crate->Object()->LocalScale(), Vector3(1));
     EXPECT_NEAR(crate->Object()->Angles().y, 0, 0.01f);
+}
+
+// A released crate's look is used again for the next crate.
+TEST_F(BeltTest, RawShrimpCratesShowOneOfThreeLooks) {
+    Start();
+    std::map<std::string, int> looks;
+    for (int i = 0; i < 60; ++i) {
+        CasesCom* crate = Crate(SeafoodType::Shrimp, ProcessType::Raw);
+        std::vector<Model*> shown = crate->Object()->GetAllInChildren<Model>();
+        ASSERT_EQ(shown.size(), 1u);
+        ++looks[shown[0]->ModelName()];
+        if (i % 2) resources.ReleasePrefab(crate);
+    }
+    EXPECT_EQ(looks.size(), 3u);
 }
 
 TEST_F(BeltTest, ResetCrateStopsWaitingForASlot) {
