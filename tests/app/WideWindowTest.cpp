@@ -5,10 +5,12 @@
 #include "engine/render/WorldCamera.h"
 #include "engine/scene/Need.h"
 #include "events/town/TownBuildingCom.h"
+#include "events/town/TownModel.h"
 #include "models/DataStatic.h"
 #include "models/MachineModel.h"
 #include "models/PlayerModel.h"
 #include "world/logistics/ShipCom.h"
+#include "world/presentation/SpeechBubbles.h"
 #include "world/production/RoomCom.h"
 #include "world/production/SplineInitCom.h"
 #include "world/production/WharfCom.h"
@@ -74,4 +76,21 @@ TEST_F(WideWindowTest, HousesInTheTownAreUncovered) {
     const auto houses = Scenes::FindAll<TownBuildingCom>();
     ASSERT_EQ(houses.size(), 8u);
     for (TownBuildingCom* house : houses) ExpectUncovered(*house->Object());
+
+    for (const auto& house : TownModel::Current().GetAllBuildingModels()) {
+        house->SetLevel(1);
+        house->StepTimer(house->Duration());
+    }
+    Engine::Run(2);
+    const auto bubbles = Scenes::FindAll<TownCoinBubble>();
+    ASSERT_EQ(bubbles.size(), 8u);
+    constexpr float Hop = 1, Step = 0.1f;  // seconds
+    for (float time = 0; time < Hop; time += Step, Engine::Run(Step))
+        for (TownCoinBubble* bubble : bubbles) {
+            const auto corners = Need<Image>(bubble->Object(), "Root")->Object()->Rect()->WorldCorners();
+            const Vector3 top = (corners[1] + corners[2]) / 2.0f, middle = (corners[0] + corners[2]) / 2.0f;
+            const auto hits = Pointers::HitsAt(glm::mix(top, middle, 0.1f));
+            ASSERT_FALSE(hits.empty());
+            EXPECT_TRUE(hits.front()->IsChildOf(bubble->Object())) << "the coins are covered by " << hits.front()->Path();
+        }
 }
