@@ -1,15 +1,19 @@
 // A wide window shows the whole harbour or town. Neither the menu nor the top bar may cover what players want to tap there.
+#include "../../tools/player/EnterWorld.h"
 #include "GameTest.h"
 #include "engine/nav/Spline.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/WorldCamera.h"
 #include "engine/scene/Need.h"
+#include "events/park/LegoMachineBaseCom.h"
 #include "events/town/TownBuildingCom.h"
 #include "events/town/TownModel.h"
 #include "models/DataStatic.h"
 #include "models/MachineModel.h"
 #include "models/PlayerModel.h"
 #include "world/logistics/ShipCom.h"
+#include "world/presentation/CameraMovementController.h"
+#include "world/presentation/CameraZoomController.h"
 #include "world/presentation/SpeechBubbles.h"
 #include "world/production/RoomCom.h"
 #include "world/production/SplineInitCom.h"
@@ -93,4 +97,19 @@ TEST_F(WideWindowTest, HousesInTheTownAreUncovered) {
             ASSERT_FALSE(hits.empty());
             EXPECT_TRUE(hits.front()->IsChildOf(bubble->Object())) << "the coins are covered by " << hits.front()->Path();
         }
+}
+
+// The missions hide a fifth of the park's screen, so players must be able to move every ride out from behind them.
+TEST_F(WideWindowTest, RidesCanBeMovedBelowTheMissions) {
+    EnterWorld(GameType::LegoLand);
+    Engine::Run(2);  // the camera zooms when the visit begins
+    CameraMovementController& camera = *CameraMovementController::inst();
+    camera.Zoom().SetZoom(1);
+    const auto rides = Scenes::FindAll<LegoMachineBaseCom>();
+    ASSERT_EQ(rides.size(), 8u);
+    for (LegoMachineBaseCom* ride : rides) {
+        camera.MoveTween(ride->Object()->Position(), 0.1f);
+        Engine::Run(0.2);
+        ExpectUncovered(*ride->Object());
+    }
 }
