@@ -7,11 +7,10 @@
 #include "Command.h"
 #include "engine/storage/KeyValueStore.h"
 
+static std::string Tool() { return ShellWord(std::filesystem::read_symlink("/proc/self/exe").parent_path() / "tidemill-robot"); }
+
 // Types these lines for the robot. Returns its exit status and its output.
-static std::pair<int, std::string> PlayRobot(const std::string& commands) {
-    std::filesystem::path tool = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "tidemill-robot";
-    return RunCommand(fmt::format("echo {} | {} -", ShellWord(commands), ShellWord(tool)));
-}
+static std::pair<int, std::string> PlayRobot(const std::string& commands) { return RunCommand(fmt::format("echo {} | {} -", ShellWord(commands), Tool())); }
 
 TEST(RobotTest, KeepsItsGameButReplacesNoOther) {
     TemporaryFolder folder;
@@ -28,4 +27,12 @@ TEST(RobotTest, ContinuesItsGameIfItCannotKeepIt) {
     EXPECT_EQ(result, 1);
     EXPECT_NE(output.find("can't be copied"), std::string::npos) << output;
     EXPECT_TRUE(output.ends_with("\n70\n")) << output;
+}
+
+TEST(RobotTest, SaysWhereTheLogOfACrashIs) {
+    TemporaryFolder folder;
+    // The signal of an invalid memory access arrives after the robot has answered its first command.
+    const std::string crash = "mkfifo typed && { " + Tool() + " - < typed 2> said & } && exec 3> typed && echo dance >&3 && until [ -s said ]; do sleep 0.01; done; kill -SEGV $!; wait; cat said";
+    const std::string output = RunCommand("cd " + ShellWord(folder.path) + " && export XDG_STATE_HOME=$PWD && " + crash).second;
+    EXPECT_NE(output.find("Tidemill has crashed. For details, see " + folder.path + "/tidemill/crash-"), std::string::npos) << output;
 }
