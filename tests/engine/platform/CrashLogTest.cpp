@@ -68,7 +68,6 @@ INSTANTIATE_TEST_SUITE_P(Wrecks, CrashLogTest,
                                          CrashCase{"zero", Wreck::Divide, SIGFPE, {"SIGFPE", "Wreck::Divide()"}}),
                          [](auto& info) { return info.param.name; });
 
-// The terminal that started the game is closed, or the log goes to a full disk.
 TEST(LogTest, KeepsUnimportantLinesFromTheTerminal) {
     EXPECT_EXIT(
         {
@@ -80,6 +79,7 @@ TEST(LogTest, KeepsUnimportantLinesFromTheTerminal) {
         testing::ExitedWithCode(0), "^warning: the disk is slow\n$");
 }
 
+// The terminal that started the game is closed, or the log goes to a full disk.
 TEST(LogTest, ContinuesWhenItCantWriteToStderr) {
     for (const char* place : {"", "/dev/full"})
         EXPECT_EXIT(
