@@ -33,6 +33,6 @@ TEST(RobotTest, SaysWhereTheLogOfACrashIs) {
     TemporaryFolder folder;
     // The signal of an invalid memory access arrives after the robot has answered its first command.
     const std::string crash = "mkfifo typed && { " + Tool() + " - < typed 2> said & } && exec 3> typed && echo dance >&3 && until [ -s said ]; do sleep 0.01; done; kill -SEGV $!; wait; cat said";
-    const std::string output = RunCommand("cd " + ShellWord(folder.path) + " && export XDG_STATE_HOME=$PWD && " + crash).second;
+    const std::string output = RunCommand("cd " + ShellWord(folder.path) + " && export XDG_STATE_HOME=$PWD TMPDIR=$PWD && " + crash).second;
     EXPECT_NE(output.find("Tidemill has crashed. For details, see " + folder.path + "/tidemill/crash-"), std::string::npos) << output;
 }
