@@ -47,6 +47,15 @@ void NetFishGenerate::Update() {
     GenerateFish(NetFishModel::Inst().GetFishModel(), InitialPositionX());
 }
 
+// Wide windows show both ends of the path. So let the fish grow at its beginning and shrink at its end, each for about a second.
+void NetFishGenerate::LateUpdate() {
+    constexpr float Grows = 10;  // metres
+    for (NetFishCom* fish : _usingFish) {
+        const float x = fish->Object()->Position().x, toEnd = std::min(x - InitialPositionX(), NetFishCom::PathValue - x);
+        fish->Object()->SetLocalScale(Vector3(Math::Clamp01(toEnd / Grows)));
+    }
+}
+
 // A new state affects only new fish: those already swimming keep their speed.
 void NetFishGenerate::OnGameStateChanged(State state) {
     if (state == State::Idle) _idleStateSpeed = 0.33f;

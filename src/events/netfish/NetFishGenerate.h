@@ -14,6 +14,7 @@ public:
     void Pause(bool pause);
     const std::vector<NetFishCom*>& UsingFish() const { return _usingFish; }  // fish that swim past the net or fly to the pool
     void Update() override;
+    void LateUpdate() override;
 
 private:
     using State = NetFishManagerCom::NetFishState;

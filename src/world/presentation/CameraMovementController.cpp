@@ -52,10 +52,12 @@ void CameraMovementController::Start() {
 void CameraMovementController::BeginPlay() {
     Vector3 middle = Ground();
     ::GameType world = AppStatic().GameType;
-    zoom_->SetSize(world == GameType::NetFish ? 27 : world == GameType::LegoLand ? 100 : 50);
-    if (world == GameType::Normal && !Service<ITutorials>().HasFinishNewerTutorial()) {
-        // Show new players the first machine. From size 25.5 on, models have less detail.
-        zoom_->SetSize(25.4f);
+    constexpr float Detailed = 25.4f;  // from size 25.5 on, models have less detail
+    zoom_->SetSize(50);
+    if (world == GameType::NetFish) zoom_->SetSize(Detailed);
+    if (world == GameType::LegoLand) zoom_->SetSize(100);
+    if (world == GameType::Normal && !Service<ITutorials>().HasFinishNewerTutorial()) {  // show new players the first machine
+        zoom_->SetSize(Detailed);
         middle = {6.48f, 0, -18.43f};
     }
     const Vector2 screen = Device::ScreenSize();

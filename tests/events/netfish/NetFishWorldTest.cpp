@@ -87,6 +87,17 @@ TEST_F(NetFishWorldTest, ComputesTheSecondsThatAFishNeeds) {
     EXPECT_NEAR(NetFishCom::SecondsFrom(-63.5f, -63.5f, 2), 11.55, 0.01);  // double speed, as in the rush
 }
 
+// Wide windows show where new fish begin.
+TEST_F(NetFishWorldTest, NewFishGrowBeforeTheyReachTheNet) {
+    const auto& fish = Scenes::FindFirst<NetFishGenerate>()->UsingFish();
+    const std::set<NetFishCom*> known(fish.begin(), fish.end());
+    RunUntil([&] { return !known.contains(fish.back()); }, 10);
+    const GameObject& newest = *fish.back()->Object();
+    EXPECT_LT(newest.LocalScale().x, 0.1f);
+    RunUntil([&] { return newest.Position().x > -20; }, 10);
+    EXPECT_EQ(newest.LocalScale(), Vector3(1));
+}
+
 // Each level of the ropes' manager makes the net wider, in its collider and in its look.
 TEST_F(NetFishWorldTest, WidensTheNetWithEachLevelOfItsManager) {
     GameObject* net = Scenes::FindFirst<NetFishNetCom>()->Object();
