@@ -85,7 +85,7 @@ void Sleep(double seconds) {
 std::string WindowFile() { return (Folders::State() / "window").string(); }
 void ReadWindow(WindowSettings& look) {
     look.width = look.height = 0;
-    bool isChosen = false;  // missing in files of earlier versions, which also kept sizes that nobody had chosen
+    bool isChosen = false;  // missing in files of earlier versions, which also kept sizes that the player hadn't chosen
     std::ifstream(WindowFile()) >> look.width >> look.height >> look.maximised >> isChosen;
     if (!isChosen) look.width = look.height = 0;
 }

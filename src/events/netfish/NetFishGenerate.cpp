@@ -47,9 +47,9 @@ void NetFishGenerate::Update() {
     GenerateFish(NetFishModel::Inst().GetFishModel(), InitialPositionX());
 }
 
-// Wide windows show both ends of the path. So let the fish grow at its beginning and shrink at its end, each for about a second.
+// Wide windows show both ends of the path. So let the fish grow at its beginning and shrink at its end.
 void NetFishGenerate::LateUpdate() {
-    constexpr float Grows = 10;  // metres
+    constexpr float Grows = 10;  // metres, for which a fish needs one to two seconds
     for (NetFishCom* fish : _usingFish) {
         const float x = fish->Object()->Position().x, toEnd = std::min(x - InitialPositionX(), NetFishCom::PathValue - x);
         fish->Object()->SetLocalScale(Vector3(Math::Clamp01(toEnd / Grows)));

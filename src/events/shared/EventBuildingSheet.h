@@ -1,7 +1,7 @@
 #pragma once
 // The sheet of a building in an event world: its manager, the income per visit and what the next level adds to it, the progress to the next
-// jump, and a button that upgrades the building, repeatedly while it is held. A world derives from it and adds what else its buildings have. The template must use the
-// widget names of EventBuildingSheetCom.
+// jump, and a button that upgrades the building, repeatedly while it is held. A world derives from it and adds what else its buildings have.
+// The template must use the widget names of EventBuildingSheetCom.
 #include "engine/ui/Widget.h"
 #include "events/shared/EventBuildingModel.h"
 #include "framework/ui/PanelView.h"

@@ -60,7 +60,7 @@ PANEL(MergeGemsPanel)
 PANEL_SAMPLE(MergeGemsPanel)
 
 namespace {
-constexpr float DragSeconds = 0.2f;  // the hand's way from one jewel to the other
+constexpr float DragSeconds = 0.2f;  // the hand moves from one jewel to the other
 struct MergeGemItem : BaseItemAdapter {
     void SetSelect(int index) override { Need<GemsRecevier>(gameObject())->SelectType(GemType(index)); }
 };

@@ -53,9 +53,7 @@ void CameraMovementController::BeginPlay() {
     Vector3 middle = Ground();
     ::GameType world = AppStatic().GameType;
     constexpr float Detailed = 25.4f;  // from size 25.5 on, models have less detail
-    zoom_->SetSize(50);
-    if (world == GameType::NetFish) zoom_->SetSize(Detailed);
-    if (world == GameType::LegoLand) zoom_->SetSize(100);
+    zoom_->SetSize(world == GameType::NetFish ? Detailed : world == GameType::LegoLand ? 100 : 50);
     if (world == GameType::Normal && !Service<ITutorials>().HasFinishNewerTutorial()) {  // show new players the first machine
         zoom_->SetSize(Detailed);
         middle = {6.48f, 0, -18.43f};

@@ -1,4 +1,4 @@
-// What managers and workers look like in the world, and when they speak to the player.
+// Tests of the looks of managers and workers, in the world and when they speak to the player.
 #include "../../../tools/player/GrownChapter.h"
 #include "../../../tools/player/GrownVillage.h"
 #include "../../app/GameTest.h"
@@ -10,8 +10,7 @@
 #include "world/presentation/BubbleRequests.h"
 #include "world/production/ProcessingMachineCom.h"
 
-// Every hired manager has a place in one of the worlds, and stands there with a model that nobody else has. Only Xaver, who helps with taps,
-// has no place.
+// Each manager works in one of the worlds, and has a model of their own there. Only Xaver, who helps with taps, isn't visible anywhere.
 TEST_F(GameTest, ManagersHaveTheirOwnLookInAllWorlds) {
     constexpr int AllMachines = 3;  // index of the first chapter with all machines
     Start();
@@ -46,7 +45,7 @@ TEST_F(GameTest, ManagersHaveTheirOwnLookInAllWorlds) {
     for (const auto& [model, name] : awaited) EXPECT_EQ(name, "Xaver") << model << " is nowhere";
 }
 
-TEST_F(HarbourTest, WhoeverShowsASignAlsoGivesTheHint) {
+TEST_F(HarbourTest, WorkersAndManagersWithASignGiveTheHint) {
     auto* machine = Scenes::FindFirst<ProcessingMachineCom>();
     MachineModel& model = *machine->machineModel();
     model.Wharf()->SetUnlock(true);
