@@ -89,12 +89,14 @@ struct Span {
     float from, to;
     int box;
 };
-// The pairs of boxes whose spans overlap, sorted by the boxes' indices.
-std::vector<std::pair<size_t, size_t>> Neighbours(std::vector<Span> spans) {
+// The pairs of boxes whose spans overlap and for which `matters` returns true, sorted by the boxes' indices.
+template <class Test>
+std::vector<std::pair<size_t, size_t>> Neighbours(std::vector<Span> spans, Test matters) {
     std::sort(spans.begin(), spans.end(), [](const Span& a, const Span& b) { return a.from < b.from; });
     std::vector<std::pair<size_t, size_t>> pairs;
     for (size_t i = 0; i < spans.size(); ++i)
-        for (size_t j = i + 1; j < spans.size() && spans[j].from <= spans[i].to; ++j) pairs.push_back(std::minmax({size_t(spans[i].box), size_t(spans[j].box)}));
+        for (size_t j = i + 1; j < spans.size() && spans[j].from <= spans[i].to; ++j)
+            if (auto pair = std::minmax({size_t(spans[i].box), size_t(spans[j].box)}); matters(pair.first, pair.second)) pairs.push_back(pair);
     std::sort(pairs.begin(), pairs.end());
     return pairs;
 }
@@ -217,12 +219,15 @@ void Physics::StepFixed() {
         spans.push_back({box.center.x - reach, box.center.x + reach, int(spans.size())});
     }
     auto hears = [&](const Collider& box) { return std::ranges::any_of(w.listeners, [&](CollisionListener* l) { return l->Object() == box.Object(); }); };
+    auto isSolidPair = [&](size_t i, size_t j) { return !boxes[i]->IsTrigger() && !boxes[j]->IsTrigger(); };
+    auto matters = [&](size_t i, size_t j) {
+        return !isSolidPair(i, j) || (!w.listeners.empty() && boxes[i]->Object() != boxes[j]->Object() && (hears(*boxes[i]) || hears(*boxes[j])));
+    };
     for (Contact& c : w.contacts) c.seen = false;
     std::vector<Contact> entered, stayed;
-    for (auto [i, j] : Neighbours(spans)) {
-        bool isSolid = !boxes[i]->IsTrigger() && !boxes[j]->IsTrigger();
-        if (isSolid && (w.listeners.empty() || boxes[i]->Object() == boxes[j]->Object() || !(hears(*boxes[i]) || hears(*boxes[j])))) continue;
+    for (auto [i, j] : Neighbours(std::move(spans), matters)) {
         if (!::Overlap(places[i], places[j])) continue;
+        const bool isSolid = isSolidPair(i, j);
         Contact fresh{boxes[i], boxes[j], isSolid, true};
         if (fresh.b.Identity().slot < fresh.a.Identity().slot) std::swap(fresh.a, fresh.b);
         auto known = std::ranges::find_if(w.contacts, [&](const Contact& c) { return c.a == fresh.a && c.b == fresh.b && c.isSolid == isSolid; });

@@ -8,6 +8,7 @@
 #include "ui/pieces/EVipType.h"
 #include "world/logistics/CrateStackCom.h"
 #include "world/logistics/MarketForkliftCom.h"
+#include "world/logistics/PorterCom.h"
 #include "world/logistics/WareHouseCom.h"
 #include "world/logistics/WareHouseHeapCom.h"
 #include "world/market/CommunityCom.h"
@@ -153,6 +154,29 @@ TEST_F(MarketTest, PorterCarriesOneSeafoodPerTrip) {
     EXPECT_EQ(Outside(Salmon), 3);
     RunUntil([&] { return Inside(Salmon) == 3; }, 30);
     EXPECT_EQ(Outside(Salmon) + Outside(Scallop), 0);
+}
+
+// The door between the hall and the yard is closed while the porter waits in the hall.
+TEST_F(MarketTest, DoorOpensBeforeThePorterArrives) {
+    constexpr float Near = 0.6f, Leaf = 1.3f, PorterWidth = 1;  // Leaf: width of one of the two leaves
+    Start();
+    Engine::Run(1);
+    GameObject &door = *hall().Object()->Find("Door"), &porter = *hall().Object()->GetInChildren<PorterCom>()->Object();
+    auto opening = [&door] { return door.Find("Right")->LocalPosition().z - door.Find("Left")->LocalPosition().z - Leaf; };
+    for (double frame : {1.0 / 60, 0.1}) {
+        SCOPED_TRACE(frame);
+        EXPECT_NEAR(opening(), 0, 0.01f);
+        const int before = Inside();
+        hall().Unload(Salmon, 8, {});
+        float narrowest = 9;
+        for (double time = 0; time < 10; time += frame) {
+            Engine::Step(frame);
+            if (std::abs(porter.Position().x - door.Position().x) < Near) narrowest = std::min(narrowest, opening());
+        }
+        EXPECT_EQ(Inside() - before, 8);
+        EXPECT_GT(narrowest, PorterWidth);
+        EXPECT_LT(narrowest, 9) << "the porter passes the door";
+    }
 }
 
 TEST_F(MarketTest, PorterFillsNewShelfSpace) {

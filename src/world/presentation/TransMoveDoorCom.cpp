@@ -1,4 +1,4 @@
-#include "spare/components/TransMoveDoorCom.h"
+#include "world/presentation/TransMoveDoorCom.h"
 
 #include "engine/data/Fields.h"
 #include "engine/tween/Tween.h"
