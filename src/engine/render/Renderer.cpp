@@ -610,7 +610,7 @@ struct Renderer::Impl {
         Vector3 right = now.Right(), up = now.Up();
         float side = !smooth ? 0 : frameIndex ? 1 : -1, metres = now.height / float(h);
         bool rests = smooth && now.position == lastCamera.position && now.turn == lastCamera.turn && now.height == lastCamera.height;
-        float more = rests ? Soft : 0;
+        float more = rests ? -Soft : 0;
         shifts[frameIndex] = side * Soft + more;
         CameraView camera = now;
         camera.position += (right + up) * ((side * Side + more) * metres);
@@ -630,7 +630,7 @@ struct Renderer::Impl {
             Vector2 moved = Vector2(glm::dot(way, right) * float(h) / float(w), glm::dot(way, up)) / lastCamera.height;
             layers.push_back(layer(1 - frameIndex, Vector2(0.5f - 0.5f * zoom) + moved, zoom, 0.5f));
             // Both have the same share, so begin with the frame that is only copied.
-            if (rests && frameIndex) layers = {layer(0, {0, 0}, 1, 1), layer(1, {0, 0}, 1, 0.5f)};
+            if (rests && !frameIndex) layers = {layer(1, {0, 0}, 1, 1), layer(0, {0, 0}, 1, 0.5f)};
         }
         DrawLayers();
         if (smooth) lastCamera = now;
