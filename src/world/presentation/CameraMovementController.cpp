@@ -52,10 +52,10 @@ void CameraMovementController::Start() {
 void CameraMovementController::BeginPlay() {
     Vector3 middle = Ground();
     ::GameType world = AppStatic().GameType;
-    constexpr float Detailed = 25.4f;  // from size 25.5 on, models have less detail
-    zoom_->SetSize(world == GameType::NetFish ? Detailed : world == GameType::LegoLand ? 100 : 50);
+    zoom_->SetSize(world == GameType::NetFish ? 27 : world == GameType::LegoLand ? 100
+                                                                                 : 50);
     if (world == GameType::Normal && !Service<ITutorials>().HasFinishNewerTutorial()) {  // show new players the first machine
-        zoom_->SetSize(Detailed);
+        zoom_->SetSize(26);
         middle = {6.48f, 0, -18.43f};
     }
     const Vector2 screen = Device::ScreenSize();
@@ -65,6 +65,7 @@ void CameraMovementController::BeginPlay() {
         zoom_->SetSize(whole_.w);
         middle = Vector3(whole_);
     } else if (rest_ > 0) {
+        zoom_->Limit(whole_.w);  // larger views can't be dragged, but a narrow window never shows the whole place
         zoom_->GlideToSize(rest_, 3).SetEase(Ease::InOutSine);
     }
     const Current& before = Context::Of<Current>();

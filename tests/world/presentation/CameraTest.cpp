@@ -64,7 +64,7 @@ TEST_F(CameraTest, NewPlayersSeeTheFirstMachine) {
     SetService<ITutorials>(&unfinished);
     Begin();
     ExpectNear(eye->Position(), {42.966f, 36.135f, 18.066f}, 0.02f);
-    EXPECT_LT(eye->Get<CameraZoomController>()->Size(), 25.5f) << "models show all details";
+    EXPECT_EQ(eye->Get<CameraZoomController>()->Size(), 26);
 }
 
 TEST_F(CameraTest, MovesToAGivenPoint) {

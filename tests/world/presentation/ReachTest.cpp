@@ -33,6 +33,22 @@ TEST_F(GameTest, CameraReachesBuildingsAndManagersOfTownAndLagoon) {
     }
 }
 
+// On a phone, the town is wider than the screen, even at the furthest zoom.
+TEST_F(GameTest, CameraReachesBothSidesOfTheTownFromFarAway) {
+    settings.screen = {720, 1280};
+    Start();
+    ASSERT_TRUE(EnterWorld(GameType::Town));
+    Engine::Run(4);  // the camera zooms when the visit begins
+    CameraMovementController::inst()->Zoom().SetZoom(1);
+    for (const char* tunnel : {"FishTunnel1", "FishTunnelSea1"}) {
+        const Vector3 place = Scenes::Find(tunnel, true)->Position();
+        CameraMovementController::inst()->MoveTween(place, 0);
+        Engine::Run(0.1);
+        const float x = WorldCamera::Active()->WorldToScreen(place).x;
+        EXPECT_TRUE(x > 0 && x < settings.screen.x) << tunnel << ' ' << x;
+    }
+}
+
 // If the first view were outside the camera's bounds, it would jump at the first touch, and the player couldn't return to it.
 TEST_F(GameTest, FirstViewIsWithinTheCamerasBounds) {
     settings.screen = {720, 1280};
