@@ -48,6 +48,7 @@ std::unique_ptr<PlayerModel> PlayerModel::GetPlayer(std::shared_ptr<PlayerInfo> 
 }
 
 PlayerModel::PlayerModel(std::shared_ptr<PlayerInfo> pinfo) : info(std::move(pinfo)) {
+    for (BuffInfo& buff : info->buffs) buff.OnLoad();
     UpdateMachineModel();
     if (info->managers.size() != DicStatic::m_managers().size()) {
         info->UpdateManager();
@@ -93,6 +94,7 @@ void PlayerModel::Save() {
             DebugLog("Set BeltEnergeSystem Error{}", e.what());
         }
     }
+    for (BuffInfo& buff : info->buffs) buff.OnSave();
     // Save all progress together, because a payment and its purchase can be in different records.
     for (auto* record : StoredRecordBase::All())
         if (record->isProgress) record->Save();

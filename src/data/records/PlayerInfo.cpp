@@ -21,8 +21,15 @@ const FieldTable& Fields::Of<PlayerInfo>() {
 BuffInfo BuffInfo::GetNew(::BuffType t, int time) {
     return {0, int(TimeUtils::GetGameTime() + float(time)), int(t), int(TimeUtils::GetNowSec() + time), time > 0};
 }
+float BuffInfo::SecondsLeft() const { return float(EndTime) - TimeUtils::GetGameTime(); }
+// PlayTime is an int, but Unix time exceeds its range from 2038. Converted to int, the difference is still right.
+void BuffInfo::OnLoad() {
+    constexpr int Longest = 2 * 86400;
+    *this = GetNew(::BuffType(BuffType), isWatch ? std::clamp(int(PlayTime - TimeUtils::GetNowSec()), 0, Longest) : 0);
+}
+void BuffInfo::OnSave() { PlayTime = int(TimeUtils::GetNowSec() + int(std::max(SecondsLeft(), 0.0f))); }
 bool BuffInfo::IsOutOfTime() {
-    bool isOver = TimeUtils::GetGameTime() > float(EndTime);
+    bool isOver = SecondsLeft() < 0;
     if (isOver) isWatch = false;
     return isOver;
 }

@@ -1,6 +1,5 @@
 #include "ui/hud/AddBuffPanel.h"
 
-#include "core/TimeUtils.h"
 #include "engine/text/FillText.h"
 #include "framework/ui/Panel.h"
 #include "models/DataStatic.h"
@@ -57,7 +56,7 @@ void AddBuffPanel::InitUI(BuffType type) {
 // Adds the minutes to the remaining time of the buff.
 void AddBuffPanel::Grant(BuffType type, int minutes) {
     const BuffInfo* running = Player().GetBuffByType(type);
-    int left = running ? std::max(int(float(running->EndTime) - TimeUtils::GetGameTime()), 0) : 0;
+    int left = running ? std::max(int(running->SecondsLeft()), 0) : 0;
     if (BuffOffers* offers = BuffOffers::Current()) offers->ResetBuffActTime(type);
     Player().AddBuff(BuffInfo::GetNew(type, minutes * 60 + left), true);
 }

@@ -28,11 +28,11 @@ private:
         bool runs = false;                 // whether the buff was active at the last check
     };
     void InitBuff(BuffType type, float firstWait);
-    void Refresh();
-    void OnResume();
+    void CheckEnds();
+    void OnBuffChanged();
     void ShowLists();
     Offer& Of(BuffType type) { return offers_[size_t(type) - 1]; }
     std::array<Offer, 2> offers_;
     Ref<UGUIListAdapter> running_, strip_;
-    float checked_ = 0;
+    float shown_ = 0;  // game time at which the lists were last updated
 };
