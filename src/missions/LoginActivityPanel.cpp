@@ -73,6 +73,7 @@ void LoginActivityPanel::Init() {
     for (Button* button : {m_panel->Mask.Get(), m_panel->CloseBtn.Get()}) button->OnClick().Add({this, [] { Mgr::uiMgr()->Close<LoginActivityPanel>(); }});
     m_panel->ClaimBtn->OnClick().Add({this, &LoginActivityPanel::ClickClaim});
     for (const Ref<GameObject>& node : m_panel->Nodes) Need<Button>(node.Get())->OnClick().Add({this, &LoginActivityPanel::ClickClaim});
+    Listen(Events::OnUpdateUI, {this, &LoginActivityPanel::UpdateView});
     UpdateView();
 }
 

@@ -63,7 +63,7 @@ void OrderItem::Init(GameObject* gameObject, bool isAuto, OrderManagerBase& orde
     m_panel->DoubleBtn->SetTitle(Localized("Common_Valuex2"));
     m_panel->DoubleBtn->OnClickCB = {this, [this] { WatchVideo("DoubleOrderReward", {NoOwner, [desk = _orderManager] { Double(desk); }}); }};
     EvtDispatcher::AddListener(Events::OnTruckAddCase, {this, &OrderItem::OnTruckAddCase});
-    for (Events news : {Events::OnUnlockManager, Events::OnManagerLvChange, Events::OnUpdateUI, Events::UpdateBuffInfo}) EvtDispatcher::AddListener(news, {this, &OrderItem::UpdateView});
+    for (Events news : {Events::OnUnlockManager, Events::OnManagerLvChange, Events::OnUpdateUI}) EvtDispatcher::AddListener(news, {this, &OrderItem::UpdateView});
     UpdateView();
 }
 

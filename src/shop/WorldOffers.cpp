@@ -74,6 +74,7 @@ void WorldOffers::SetLastRevenueADTime(GameType world, const DateTime& end) {
 }
 void WorldOffers::NotifyRevenueChanged(GameType world) {
     if (const Revenue* its = RevenueOf(world)) EvtDispatcher::Trigger(its->changed);
+    EvtDispatcher::Trigger(Events::OnUpdateUI);
     EvtDispatcher::Trigger(Events::RefreshShopPanel);
 }
 DateTime WorldOffers::GetLastRevenueLimitTime(GameType world) {

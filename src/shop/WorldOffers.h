@@ -14,7 +14,7 @@ int GetRevenueBuff(GameType world);
 DateTime GetLastRevenueADTime(GameType world);  // when the doubled income ends or has ended; the current time if no end is saved
 DateTime DoubledUntil(GameType world);          // when the doubled income ends or has ended; DateTime() if no end is saved
 void SetLastRevenueADTime(GameType world, const DateTime& end);
-void NotifyRevenueChanged(GameType world);         // makes panels show the new factor on the income
+void NotifyRevenueChanged(GameType world);         // updates all panels that show amounts. Call it whenever the world's income changes
 DateTime GetLastRevenueLimitTime(GameType world);  // when videos count towards a chest again
 int GetRevenueADCount(GameType world);
 bool AddRevenueADCount(GameType world);  // true for the third video, which brings a chest

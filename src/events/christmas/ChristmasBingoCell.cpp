@@ -19,6 +19,7 @@ void ChristmasBingoCell::Init(GameObject* gameObject) {
     ChristmasEvent().OnBingoCellGetReward.Add({this, [this](IBingoCell& paid) {
                                                    if (_bingoCell == &paid) UpdateView();
                                                }});
+    EvtDispatcher::AddListener(Events::OnUpdateUI, {this, &ChristmasBingoCell::ShowAmount});
     View().onEnable.Add({this, [this] {
                              if (_bingoCell) UpdateView();
                          }});
@@ -49,6 +50,11 @@ std::string ChristmasBingoCell::GetSpriteByPropId(ePropId prize, bool isGameCell
 // While the board changes, ChangeMap() updates each card at the moment when it is turned to its edge.
 void ChristmasBingoCell::UpdateView() {
     if (!ChristmasEvent().isChangingBingoMap) Show();
+}
+
+// The prizes in coins depend on the village's income.
+void ChristmasBingoCell::ShowAmount() {
+    if (_bingoCell && !ChristmasEvent().isChangingBingoMap) View().numText->SetText(ChristmasBingoCellModel::GetRewardStr(*_bingoCell));
 }
 
 void ChristmasBingoCell::Show() {

@@ -28,6 +28,7 @@ protected:
     void UpdateView() override;
 
 private:
+    void ShowAmount();
     void Show();
     void Shine(float upTo, float delay = 0);
     void PlayParticle() const;

@@ -3,7 +3,6 @@
 #include "core/TimeUtils.h"
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
-#include "engine/time/Routine.h"
 #include "engine/ui/Widget.h"
 #include "events/shared/TownRevenueBuffPanel.h"
 #include "shop/WorldOffers.h"
@@ -13,10 +12,9 @@ class RevenueNodeCom : public Component {
     REFLECTED
 public:
     void OnEnable() override;
+    void Update() override;
 
 private:
-    Routine Tick();
-    void RefreshDoubleRevenue();
     void OnClickDoubleRevenueBtn();
     bool wasDoubled_ = false;
 };
@@ -27,22 +25,14 @@ void RevenueNodeCom::OnEnable() {
     button->OnClick().Clear();
     button->OnClick().Add({this, &RevenueNodeCom::OnClickDoubleRevenueBtn});
     if (auto* icon = Need<Image>(Object(), "IconImg"); icon->SpriteName().empty()) icon->SetSprite(Wallet::OfWorld(AppStatic().GameType).picture);
-    Tick();
 }
 
 void RevenueNodeCom::OnClickDoubleRevenueBtn() { TownRevenueBuffPanel::OpenUI(AppStatic().GameType); }
 
-Routine RevenueNodeCom::Tick() {
-    for (;;) {
-        RefreshDoubleRevenue();
-        co_await RealSeconds(0.5f);
-    }
-}
-
-void RevenueNodeCom::RefreshDoubleRevenue() {
-    double left = WorldOffers::GetLastRevenueADTime(AppStatic().GameType).SecondsSince(TimeUtils::GetDateTime());
-    bool isDoubled = left > 0.1;
+void RevenueNodeCom::Update() {
+    GameType world = AppStatic().GameType;
+    bool isDoubled = WorldOffers::GetRevenueBuff(world) > 1;
     Need<GameObject>(Object(), "Capsule")->SetActive(isDoubled);
-    if (std::exchange(wasDoubled_, isDoubled) && !isDoubled) WorldOffers::NotifyRevenueChanged(AppStatic().GameType);
-    if (isDoubled) Need<Text>(Object(), "Capsule/CapsuleTxt")->SetText(TimeUtils::GetTimeStrExact(left));
+    if (std::exchange(wasDoubled_, isDoubled) && !isDoubled) WorldOffers::NotifyRevenueChanged(world);
+    if (isDoubled) Need<Text>(Object(), "Capsule/CapsuleTxt")->SetText(TimeUtils::GetTimeStrExact(WorldOffers::GetLastRevenueADTime(world).SecondsSince(TimeUtils::GetDateTime())));
 }

@@ -157,7 +157,7 @@ void PopUpPackPanel::Init() {
     m_panel = View<PopUpPackPanelCom>();
     m_panel->Pages->SetItemType<PackRow>();
     m_panel->CloseBtn->OnClick().Add({this, [] { Mgr::uiMgr()->Close<PopUpPackPanel>(); }});
-    for (Events news : {Events::OnDailyPopUpPackChange, Events::OnChristmasPackChange, Events::UpdateProductInfo, Events::UpdateBuffInfo}) Listen(news, {this, &PopUpPackPanel::ShowPacks});
+    for (Events news : {Events::OnDailyPopUpPackChange, Events::OnChristmasPackChange, Events::UpdateProductInfo, Events::OnUpdateUI}) Listen(news, {this, &PopUpPackPanel::ShowPacks});
     SupportBehavior::AddUpdateAction({this, &PopUpPackPanel::OnFrame});
 }
 

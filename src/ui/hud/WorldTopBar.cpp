@@ -19,7 +19,7 @@ WorldTopBar::~WorldTopBar() = default;
 void WorldTopBar::Init() {
     canBack = false;
     bubbles_ = std::make_unique<BubbleHost>(*m_go());
-    for (Events news : {Events::OnUpdateUI, Events::UpdateBuffInfo}) Listen(news, {this, &WorldTopBar::UpdateView});
+    Listen(Events::OnUpdateUI, {this, &WorldTopBar::UpdateView});
     Listen(Events::OnMainMoneyChange, {this, &WorldTopBar::UpdateMoney});
     Listen(Events::OnCurrencyChange, {this, &WorldTopBar::UpdateCurrency});
     Listen(Events::OnMoveMainNode, {this, &WorldTopBar::OnMoveMainNode});

@@ -59,7 +59,6 @@ void MachinePanel::Init() {
     m_node = std::make_unique<ManagerNode>(m_panel->ManagerCard.Get());
     for (Events change : {Events::OnUpdateUI, Events::OnMainMoneyChange, Events::OnRefreshManagerNodeUI, Events::OnRefreshMgrCard}) Listen(change, {this, &MachinePanel::Refresh});
     Listen(Events::OnClickDisMachineLevelUp, {this, &MachinePanel::OnClickDisMachineLevelUp});
-    Listen(Events::UpdateBuffInfo, {this, &MachinePanel::ShowIncome});
     if (DataStatic::isDebuggerModel()) AddCheatButton();
 }
 
@@ -95,7 +94,7 @@ void MachinePanel::UpdateUI(UpgradeItemHandler& model, const std::vector<Operati
     view.ProcessTipsTxt->SetText(AsLabel(Localized("Common_Processing")));
     view.NameTxt->SetText(model.GetTitleName());
     view.ProfitIconImg->SetSprite(model.ProfitIconImg());
-    ShowIncome();
+    view.DescTxt->SetText(model.IncomeDesc());
     ShowProcess(model);
     m_node->MachinePanelShow(model.GetManager(), true);
     ShowArrows(_targetFinder && NextBuilt(_targetFinder.Get(), true, [](auto& other) { return other.IsHandlerUnlock(); }));
@@ -116,10 +115,6 @@ void MachinePanel::ShowProcess(UpgradeItemHandler& model) {
     view.CurrIconImg->SetSprite(model.CurIconImg());
     view.TarIconImg->SetSprite(model.TarIconImg());
     view.SingleIconImg->SetSprite(model.OpenNextShowIcon(OperationType::InCome) ? "sushi" : model.GetNextShowIcon());
-}
-
-void MachinePanel::ShowIncome() {
-    if (m_machineModel) m_panel->DescTxt->SetText(m_machineModel->IncomeDesc());
 }
 
 void MachinePanel::Refresh() {

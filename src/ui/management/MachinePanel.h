@@ -27,7 +27,6 @@ private:
     void AddCheatButton();
     void OnClickCheatBtn();
     void OnClickDisMachineLevelUp(const EventArgs& args);
-    void ShowIncome();
     Ref<MachinePanelCom> m_panel;
     int ClickTimes = 10;                            // taps until the hidden button opens CheatPanel
     std::unique_ptr<MachineItem> m_item1, m_item2;  // rows for the income and the speed

@@ -145,6 +145,7 @@ void WorkerTopBubble::Awake() {
     ADBtnCom* video = Need<ADBtnCom>(Object());
     video->OnClickCB = {this, &WorkerTopBubble::OnReward};
     EvtDispatcher::AddListener(Events::OnMachineUpgrade, {this, [this] { ShowReward(true); }});
+    for (Events news : {Events::UpdateBuffInfo, Events::OnManagerLvChange}) EvtDispatcher::AddListener(news, {this, [this] { ShowReward(); }});
 }
 
 void WorkerTopBubble::Init(const BubbleInfo& info) {

@@ -58,13 +58,14 @@ void TreasureCasesCom::OnClick() {
     if (belt && belt->IsTurnedByHand()) return belt->OnClick();
     IRewardedVideos& videos = Service<IRewardedVideos>();
     if (!videos.IsRewardADReady() || (!Service<IShop>().HasNoad() && Need<SpendGuard>(Object())->IgnoresTap())) return;
-    // Pay for a watched video even if the crate has disappeared meanwhile.
-    videos.ShowRewardAD("RV_G_treasure", {NoOwner, [](bool isSeen) {
-        if (!isSeen) return;
-        PlayerModel& player = *DataStatic::player();
-        player.SetMoney(player.GetMoney() + NumberUtils::MultiFloat(player.GetAllMachineIncomePerMin(), Const::TreasuseCaseReward) + 200, true);
-        EvtDispatcher::Trigger(Events::OnADFinish, {EVipType::Chest});
-    }});
+    // Pay the amount that the bubble shows now. Pay for a watched video even if the crate has disappeared meanwhile.
+    BigInteger money = NumberUtils::MultiFloat(DataStatic::player()->GetAllMachineIncomePerMin(), Const::TreasuseCaseReward) + 200;
+    videos.ShowRewardAD("RV_G_treasure", {NoOwner, [money](bool isSeen) {
+                                              if (!isSeen) return;
+                                              PlayerModel& player = *DataStatic::player();
+                                              player.SetMoney(player.GetMoney() + money, true);
+                                              EvtDispatcher::Trigger(Events::OnADFinish, {EVipType::Chest});
+                                          }});
 }
 
 // [kind of offer, whether it was taken]

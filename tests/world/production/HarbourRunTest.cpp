@@ -125,12 +125,15 @@ TEST_F(HarbourRunTest, TreasureCratePaysForAVideoOrLeaves) {
         SCOPED_TRACE(isTapped);
         EvtDispatcher::Trigger(Events::OnShowAdRewardGameObject, {EVipType::Helicopter});
         EXPECT_FALSE(isHere());
+        player().AddBuff(BuffInfo::GetNew(BuffType::Double, 6), false);
         EvtDispatcher::Trigger(Events::OnShowAdRewardGameObject, {EVipType::Chest});
         EXPECT_TRUE(isHere());
-        for (int i = 0; i < 12; ++i) PlayASecond();  // the crate rides along the belt
+        for (int i = 0; i < 12; ++i) PlayASecond();  // the crate rides along the belt, and the boost ends
         BigInteger before = player().GetMoney(), reward = NumberUtils::MultiFloat(player().GetAllMachineIncomePerMin(), 2.3f) + 200;
         Engine::Run(2);  // until taps on the belt no longer count as recent
         if (isTapped) {
+            std::string shown = Scenes::FindFirst<WorkerTopBubble>()->Object()->Find("Num")->Get<Text>()->GetText();
+            EXPECT_NE(shown.find(">" + StringUtils::GetNumStr(reward) + "<"), std::string::npos) << shown;
             Vector3 lowerEdge = treasure->Object()->Position() + Vector3(0.9f, 0.05f, 0.9f);  // right above the belt, which takes taps, too
             Physics::Tap(WorldCamera::Active()->WorldToScreen(lowerEdge));
             EXPECT_EQ(player().GetMoney() - before, reward);
