@@ -19,7 +19,6 @@ public:
 
 protected:
     void OnFrame() override;
-    void OnSecond() override;
     bool IsOver() override;
     void OnReturn(bool isForced) override;
 

@@ -75,10 +75,12 @@ void EventScheduler::CheckAllActivity(bool isSceneStart) {
     CheckEvents(isSceneStart);
 }
 void EventScheduler::CheckEvents() { CheckEvents(true); }
+void EventScheduler::CountDay() {
+    for (IEventSystem* system : ByPriority()) system->CountDay();
+}
 
 void EventScheduler::CheckEvents(bool canReopenClosed) {
     std::vector<IEventSystem*> systems = ByPriority();
-    for (IEventSystem* system : systems) system->CountDay();
     if (DataStatic::isSceneChange()) return;  // rewards can't be paid now, but a reset would delete them
     PayClaims(systems);
     // An open event blocks the others even if it can't be entered now, because it may become available again before its days have ended.

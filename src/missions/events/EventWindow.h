@@ -28,7 +28,7 @@ struct IEventSystem : Tracked {
     virtual bool IsUnderWay() = 0;                                     // opened and not yet closed, even if it can't be entered now
     virtual DateTime EventEndTime() = 0;                               // the default DateTime while the event waits for its turn
     virtual bool IsItsSeason() const { return true; }                  // if false, the event can't begin, but an open event continues
-    // EventScheduler calls it at each check. Override it to count the days on which the game is played.
+    // Called once a second in every world. Override it to count the days on which the game is played.
     virtual void CountDay() {}
     // Called at each start of the harbour, and after the events' records were replaced.
     virtual void Initial() {}

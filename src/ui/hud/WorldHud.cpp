@@ -8,6 +8,7 @@
 #include "engine/ui/Widget.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
+#include "missions/events/EventScheduler.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
@@ -34,6 +35,7 @@ void WorldHud::OnUpdate() {
         // If panels were closed in an unusual order, the main panel may still be hidden. Show it again.
         if (!group_->BlocksTouches() && Mgr::uiMgr()->IsMainPanelUncovered()) EvtDispatcher::Trigger(Events::OnForceMoveMainNode);
         DataStatic::player()->CheckRefreshDailyTask();  // the date can change in any world and with any panel open
+        EventScheduler::Inst().CountDay();
         bool isOver = IsOver();
         if (!isOver) Service<ITutorials>().CheckStarts();
         OnSecond();
