@@ -11,6 +11,7 @@
 #include "ui/dialogs/ActivityManager.h"
 #include "ui/dialogs/GetNewGemPanel.h"
 #include "ui/dialogs/GetPropsPanel.h"
+#include "ui/dialogs/LoadingPanel.h"
 #include "ui/dialogs/MoneyPanel.h"
 #include "ui/dialogs/OfflinePanel.h"
 #include "ui/dialogs/SceneQuickChangePanel.h"
@@ -29,7 +30,10 @@ void PanelOpener::OpenChest(ChestType type) { ChestOpenPanel::OpenChest(type); }
 
 bool PanelOpener::TopLayerIsMainPanel() { return Mgr::uiMgr()->TopLayerIsMainPanel(); }
 bool PanelOpener::IsPrizeOpen() { return Mgr::uiMgr()->Get<ChestOpenPanel>() || Mgr::uiMgr()->Get<GetPropsPanel>(); }
-bool PanelOpener::IsLoadingScreenShown() { return Mgr::uiMgr()->Get<CloudPanel>() || Mgr::uiMgr()->Get<SceneQuickChangePanel>(); }
+bool PanelOpener::IsLoadingScreenShown() {
+    auto covers = [](const CFramework::UIObject* panel) { return panel && !panel->IsLeaving(); };
+    return covers(Mgr::uiMgr()->Get<CloudPanel>()) || covers(Mgr::uiMgr()->Get<SceneQuickChangePanel>()) || covers(Mgr::uiMgr()->Get<LoadingPanel>());
+}
 bool PanelOpener::IsOfflinePanelOpen() { return Mgr::uiMgr()->Get<OfflinePanel>(); }
 
 void PanelOpener::AfterOfflinePanel(std::function<void()> action) {

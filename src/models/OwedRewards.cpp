@@ -4,6 +4,7 @@
 #include "data/records/StoredRecord.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
+#include "models/interfaces/IPanels.h"
 
 struct OwedReward {
     PropInfo prop;
@@ -57,14 +58,13 @@ static void PayNow(std::vector<OwedReward> rewards) {
     DataStatic::SaveAllData();
 }
 
-void OwedRewards::Pay() { PayNow(std::exchange(record.Live().rewards, {})); }
-
-void OwedRewards::PayUnseen() {
+void OwedRewards::Pay() {
     std::vector<OwedReward>& rewards = record.Live().rewards;
-    auto seen = std::ranges::stable_partition(rewards, std::not_fn(&OwedReward::needShow));
-    std::vector<OwedReward> unseen(rewards.begin(), seen.begin());
-    rewards.erase(rewards.begin(), seen.begin());
-    PayNow(std::move(unseen));
+    bool isCovered = Service<IPanels>().IsLoadingScreenShown();
+    auto waiting = std::ranges::stable_partition(rewards, [isCovered](const OwedReward& owed) { return !isCovered || !owed.needShow; });
+    std::vector<OwedReward> due(rewards.begin(), waiting.begin());
+    rewards.erase(rewards.begin(), waiting.begin());
+    PayNow(std::move(due));
 }
 
 void OwedRewards::Pay(int number) {

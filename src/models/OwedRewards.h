@@ -7,9 +7,9 @@ namespace OwedRewards {
 // The harbour's coins are paid to the chapter with the id `chapter`. Returns the reward's number.
 int Add(const PropInfo& prop, bool needShow, int chapter);
 const PropInfo* Find(int number);  // null if the reward was paid
-void Pay();                        // pays all rewards once; those whose payment fails stay owed
-// Pays the rewards with needShow = false. The others wait until the player can see them.
-void PayUnseen();
+// Pays all rewards once. Those whose payment fails stay owed. While a loading screen covers the world, so do those with `needShow`: the
+// screen calls this again when it closes.
+void Pay();
 // Pays only this reward. Does nothing if it was paid already.
 void Pay(int number);
 }  // namespace OwedRewards

@@ -206,8 +206,7 @@ void PlayerModel::ChangeWorld(GameType type, int id, int chapter) {
 void PlayerModel::OnWorldReady() {
     DataStatic::isSceneChange() = false;
     chapterBeingLeft_.reset();
-    if (Service<IPanels>().IsLoadingScreenShown()) OwedRewards::PayUnseen();
-    else OwedRewards::Pay();
+    OwedRewards::Pay();
 }
 
 // ---------------------------------------------------------------- bubbles above what can be unlocked next

@@ -24,7 +24,9 @@
 #include "missions/OrderPanel.h"
 #include "missions/TaskPanel.h"
 #include "missions/collection/RecipePanel.h"
+#include "models/OfflineTimeCounter.h"
 #include "shop/ShopModel.h"
+#include "shop/piggy/DiamondCollectionModel.h"
 #include "ui/pieces/Wallet.h"
 
 // Makes each world earn something while the player is away.
@@ -158,3 +160,67 @@ TEST_P(AbsenceTest, IsPaidOnceAsShown) {
     EXPECT_FALSE(IsOpen("OfflinePanel")) << "the income is paid once";
 }
 INSTANTIATE_TEST_SUITE_P(All, AbsenceTest, testing::ValuesIn(EnumValues<GameType>()), [](const auto& info) { return std::string(EnumName(info.param)); });
+
+// ---------------------------------------------------------------- pauses
+// The window is minimised for ten hours, in another world or on the way home.
+struct PauseTest : HarbourTest, testing::WithParamInterface<GameType> {
+    static constexpr int Pause = 10 * 3600, Boost = 3600;
+    // Takes the income of an absence, and returns what was offered.
+    static std::string Collect() {
+        const std::string shown = Shown("OfflinePanel/Bottom/Top/Bg/Bottom/MoneyNode/MoneyBg/MoneyNum");
+        if (shown != "") Pointers::Click(*Widget("OfflinePanel/Bottom/Continue"));
+        Engine::Run(1);
+        return shown;
+    }
+};
+
+TEST_P(PauseTest, KeepsBoostsAndPaysEachWorldOnce) {
+    Grow();
+    for (bool isOnTheWay : {false, true}) {
+        SCOPED_TRACE(isOnTheWay ? "on the way home" : "in the world");
+        ASSERT_TRUE(EnterWorld(GetParam()));
+        Collect();
+        for (BuffType type : {BuffType::Accel, BuffType::Double}) Player().AddBuff(BuffInfo::GetNew(type, Boost), false);
+        const double begun = Clock::Now();
+        if (isOnTheWay) {
+            Player().ChangeChapter(GameType::Normal, -1);
+            Engine::Run(0.5);
+        }
+        Engine::Pause();
+        Engine::Resume(Pause);
+        if (!isOnTheWay) {
+            Engine::Run(2);
+            EXPECT_NE(Collect(), "");
+            Player().ChangeChapter(GameType::Normal, -1);
+        }
+        ASSERT_TRUE(WaitForWorld(GameType::Normal));
+        Engine::Run(3);
+        for (BuffType type : {BuffType::Accel, BuffType::Double}) EXPECT_NEAR(Player().GetBuffByType(type)->SecondsLeft(), Boost - (Clock::Now() - begun), 2) << EnumName(type);
+        EXPECT_EQ(Collect(), StringUtils::GetNumStr(OfflineTimeCounter::Earned(GameType::Normal, 120)));
+        if (!isOnTheWay) continue;
+        ASSERT_TRUE(EnterWorld(GetParam()));
+        EXPECT_NE(Collect(), "") << "the other world pays when the player returns there";
+    }
+}
+INSTANTIATE_TEST_SUITE_P(All, PauseTest, testing::Values(GameType::Town, GameType::Aquarium, GameType::Christmas, GameType::LegoLand, GameType::NetFish),
+                         [](const auto& info) { return std::string(EnumName(info.param)); });
+
+// ---------------------------------------------------------------- purchases
+// While the next world is loading, somebody else approves a payment, and another reward becomes due.
+TEST_F(HarbourTest, HandsOverRewardsWhenThePlayerCanSeeThem) {
+    DiamondCollectionModel::Inst().AddMachineReward(20);
+    Write("store.json", R"({"outcome": "defer"})");
+    ShopModel::Inst()->Buy(*ShopModel::Inst()->GetShopItemInfoByShopId("PiggyBankOpen"), "test");
+    Engine::Run(2);
+    const int gems = Player().GetGem(), saved = DiamondCollectionModel::Inst().CurrentDiamond();
+    Player().ChangeChapter(GameType::Town, 1);
+    Write("store.json", R"({"approve": true})");
+    bool wasCovered = false;
+    auto hasAll = [&] {
+        if (IsOpen("SceneQuickChangePanel") && IsOpen("TownMainPanel") && !std::exchange(wasCovered, true)) ShopModel::HandOver({PropInfo::GetNew(int(ePropId::Gem), 5)});
+        EXPECT_TRUE(!IsOpen("SceneQuickChangePanel") || Player().GetGem() == gems);
+        return Player().GetGem() == gems + saved + 5;
+    };
+    RunUntil(hasAll, 30);
+    EXPECT_TRUE(wasCovered);
+}

@@ -65,7 +65,11 @@ void BattlePassPanel::Init() {
     m_panel->ClaimBtn->OnClick().Add({this, &BattlePassPanel::OnClickClaimBtn});
     Listen(Events::GetBattlePassItemReward, {this, &BattlePassPanel::GetBattlePassItemReward});
     Listen(Events::AddTownBattlePassRewardItem, {this, &BattlePassPanel::AddTownBattlePassRewardItem});
-    Listen(Events::UpdateProductInfo, {this, [this](const EventArgs&) { RefreshData(); }});
+    // A payment that somebody else has to approve can be confirmed long after OnClickLevelBuyBtn().
+    for (Events news : {Events::UpdateProductInfo, Events::RefreshShopPanel})
+        Listen(news, {this, [this](const EventArgs&) {
+                          if (!claimAllRoutine.IsRunning()) RefreshData();
+                      }});
 }
 
 void BattlePassPanel::InitView() {
@@ -131,7 +135,7 @@ Routine BattlePassPanel::JumpItem(int jumpIndex) {
 // ---------------------------------------------------------------- buying and claiming
 void BattlePassPanel::OnClickLevelBuyBtn() {
     const ShopItemInfo* item = ShopModel::Inst()->GetShopItemInfoByShopId(pass_->look.shopId);
-    if (item) ShopModel::Inst()->Buy(*item, "BattlePassPanel", {this, [this](bool) { RefreshData(); }});
+    if (item) ShopModel::Inst()->Buy(*item, "BattlePassPanel");
 }
 
 void BattlePassPanel::OnClickClaimBtn() {

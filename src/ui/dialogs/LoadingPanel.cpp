@@ -4,6 +4,7 @@
 #include "core/TimeScaleStatic.h"
 #include "core/TimeUtils.h"
 #include "framework/ui/Panel.h"
+#include "models/OwedRewards.h"
 #include "models/interfaces/ITutorials.h"
 #include "ui/dialogs/SupportMail.h"
 
@@ -49,6 +50,8 @@ void LoadingPanel::Step() {
         m_panel->LoadingTxt->SetText(Text::Translate("Common_Loading") + std::string(size_t(loadIndex), '.'));
     }
     Slider& bar = *m_panel->LoadingSliderSld;
-    if (isFinish) Mgr::uiMgr()->Close<LoadingPanel>();
-    else if (bar.Value() < currentProgress) bar.SetValue(bar.Value() + changeProgressSpeed * TimeScaleStatic::inst()->GetGameTimeDeltaTime());
+    if (isFinish) {
+        Mgr::uiMgr()->Close<LoadingPanel>();
+        OwedRewards::Pay();
+    } else if (bar.Value() < currentProgress) bar.SetValue(bar.Value() + changeProgressSpeed * TimeScaleStatic::inst()->GetGameTimeDeltaTime());
 }
