@@ -8,6 +8,7 @@
 #include "core/TimeUtils.h"
 #include "data/records/BuffInfo.h"
 #include "data/records/OrderInfo.h"
+#include "data/tables/DicStatic.h"
 #include "engine/render/WorldCamera.h"
 #include "engine/scene/Need.h"
 #include "engine/scene/Scene.h"
@@ -1048,6 +1049,7 @@ TEST_F(HudTest, StarProgressIsShownImmediatelyWhenTheMissionsOpen) {
 
 TEST_F(HudTest, LastStarWaitsOnlyForMissionsWithExperience) {
     constexpr int WithoutExperience = 1, WithExperience = 2;  // ids of missions
+    const_cast<MissionData&>(DicStatic::Rows<MissionData>().at(0)).StarExperience = 0;
     ChapterModel& chapter = *DataStatic::player()->GetCurrentNormalChapter();
     chapter.GetChapterInfo().StarLv = 4;
     chapter.GetChapterInfo().StarExperience = 56;
