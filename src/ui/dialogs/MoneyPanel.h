@@ -24,6 +24,7 @@ private:
     void InitView();
     void InitFixReward(BugCompensateType type);
     void Decline();
+    void ShowFilm();
     Ref<MoneyPanelCom> m_panel;
     BigInteger money;
     GameType _gameType = GameType::Normal;

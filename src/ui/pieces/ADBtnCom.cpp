@@ -19,17 +19,12 @@ void ADBtnCom::Awake() {
     if (!caption_) BindIf(caption_, "Face/Title");
     if (!light_) BindIf(light_, "Light");
     Need<Button>(Object())->OnClick().Add({this, &ADBtnCom::OnTap});
+    if (couponBubble_) couponBubble_->OnClick().Add({this, &ADBtnCom::OnCouponBubble});
     for (Events news : {Events::OnRewardVideoReady, Events::OnHasNoADChange, Events::OnCurrencyChange})
         EvtDispatcher::AddListener(news, {this, &ADBtnCom::Refresh});
     // Keep a title that SetTitle() has set before Awake().
     if (title_.empty()) title_ = caption_ && !caption_->GetText().empty() ? caption_->GetText() : Localized("Common_IWantIt");
     Refresh();
-}
-
-void ADBtnCom::Start() {
-    if (!couponBubble_) return;
-    couponBubble_->OnClick().Add({this, &ADBtnCom::OnCouponBubble});
-    couponBubble_->Object()->SetActive(State() == AdBtnState::Complete && !DataStatic::values().clickCouponBubble && !isClose);
 }
 
 // Repeated taps spend only one coupon. If it was the last one, they don't start a video, either.
@@ -77,7 +72,11 @@ AdBtnState ADBtnCom::State() {
     return Service<ITutorials>().IsPanelOpen() || Service<IRewardedVideos>().IsRewardADReady() ? AdBtnState::Complete : AdBtnState::Loading;
 }
 
-void ADBtnCom::Refresh() { Show(isFree_ ? AdBtnState::Noad : State()); }
+void ADBtnCom::Refresh() {
+    AdBtnState state = isFree_ ? AdBtnState::Noad : State();
+    Show(state);
+    if (couponBubble_) couponBubble_->Object()->SetActive(state == AdBtnState::Complete && !DataStatic::values().clickCouponBubble && !isClose);
+}
 
 void ADBtnCom::Show(AdBtnState state) {
     if (isSpent_ && state == AdBtnState::Loading) state = AdBtnState::Complete;

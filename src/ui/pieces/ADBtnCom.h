@@ -24,7 +24,6 @@ public:
     void ForceComplete();
     void ForceCloseReady();  // from now on, shows that a tap costs nothing
     void Awake() override;
-    void Start() override;
 
 private:
     static AdBtnState State();
