@@ -13,7 +13,7 @@ FIELDS_OF(NoAdOffer, Component)
 
 void NoAdOffer::Awake() {
     Need<Button>(Object(), "GetBtn")->OnClick().Add({this, &NoAdOffer::Open});
-    for (Events news : {Events::OnHasNoADChange, Events::UpdateProductInfo}) EvtDispatcher::AddListener(news, {this, &NoAdOffer::Refresh});
+    for (Events news : {Events::OnHasNoADChange, Events::UpdateProductInfo, Events::RefreshShopPanel}) EvtDispatcher::AddListener(news, {this, &NoAdOffer::Refresh});
     Refresh();
 }
 

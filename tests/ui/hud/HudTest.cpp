@@ -306,6 +306,9 @@ TEST_F(HudTest, VideoDialogsOfferTheAdFreeGame) {
     MoneyPanel::AddMoneyPanel();
     EXPECT_TRUE(IsShown(strip));
     EXPECT_EQ(Shown(std::string(strip) + "/GetBtn/Title"), "$4.99") << "the offer shows its price";
+    shop.noAdPrice = 2.49f;
+    EvtDispatcher::Trigger(Events::RefreshShopPanel);
+    EXPECT_EQ(Shown(std::string(strip) + "/GetBtn/Title"), "$2.49") << "a new day can bring another price";
     PromptPopPanel::ShowStr("Please try again later");
     Click(std::string(strip) + "/GetBtn");
     ASSERT_TRUE(IsOpen("VipNoAdPanel"));
