@@ -63,7 +63,8 @@ void TaskItem::UpdateView(int index, const ItemValue& param) {
     Need<GameObject>(row, "Layout/MainTask")->SetActive(mission.IsMainTask());
     Need<Image>(row, "Layout/Tile/RewardIcon")->SetSprite(Picture(mission));
     Need<Text>(row, "Layout/Center/Title")->SetText(mission.Desc());
-    for (const char* part : {"ExpIcon", "Exp", "Gap"}) Need<GameObject>(row, fmt::format("Layout/Center/Reward/{}", part))->SetActive(mission.Exp() > 0);
+    bool bringsExperience = mission.Exp() > 0 && !DataStatic::player()->GetCurrentNormalChapter()->IsStarMax();
+    for (const char* part : {"ExpIcon", "Exp", "Gap"}) Need<GameObject>(row, fmt::format("Layout/Center/Reward/{}", part))->SetActive(bringsExperience);
     Need<Text>(row, "Layout/Center/Reward/Exp")->SetText(fmt::format("+{}", mission.Exp()));
     std::string icon = WorldGoodsPicture(mission.Prop());
     if (icon.empty()) icon = PropInfo::Copy(mission.Prop()).GetIconUrl();

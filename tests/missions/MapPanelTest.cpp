@@ -90,6 +90,19 @@ TEST_F(MapPanelTest, SaysWhatToDoAfterTheFifthStar) {
     EXPECT_EQ(Mgr::uiMgr()->Get<PromptPopPanel>()->m_go()->GetInChildren<Text>()->GetText(), Localized("TutorialOrder2"));
 }
 
+TEST_F(MapPanelTest, MissionsPromiseExperienceOnlyUntilTheFifthStar) {
+    Start();
+    RunUntil(InHarbour, 20);
+    ChapterModel& chapter = *player().GetCurrentNormalChapter();
+    for (int stars : {4, 5}) {
+        while (chapter.GetStarNum() < stars) chapter.AddStarExp(chapter.GetCurStarMaxExp());
+        Mgr::uiMgr()->CloseUntilMainPanel();
+        GameObject* list = Need<GameObject>(Mgr::uiMgr()->Add<TaskPanel>()->m_go(), "Root/ScrollView");
+        EXPECT_TRUE(list->FindDeep("Money", GameObject::Match::Whole, false, false)) << "missions bring other rewards, too";
+        EXPECT_EQ(list->FindDeep("ExpIcon", GameObject::Match::Whole, false, false) != nullptr, stars < 5) << stars;
+    }
+}
+
 TEST_F(MapPanelTest, DoesntMentionANextChapterInTheLastOne) {
     Start();
     RunUntil(InHarbour, 20);
