@@ -4,10 +4,8 @@
 #include "data/tables/Const.h"
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
-#include "engine/text/FillText.h"
 #include "engine/ui/Widget.h"
 #include "models/Texts.h"
-#include "shop/ShopModel.h"
 #include "shop/VideoOffer.h"
 #include "ui/pieces/ADBtnCom.h"
 
@@ -50,7 +48,7 @@ void ShopPanelSpecialGemCom::ShowSteps() {
 
 void ShopPanelSpecialGemCom::ShowButton() {
     VideoOffer offer = VideoOffer::Gem();
-    Need<Text>(Object(), "Bg/ResetTimeTxt")->SetText(FillText(Localized(ShopModel::Inst()->HasNoad() ? "ShopPanel_TownRefresh" : "ShopPanel_FreeGemReset"), TimeUtils::GetTimeStrExact(TimeUtils::SecondsToMidnight())));
+    Need<Text>(Object(), "Bg/ResetTimeTxt")->SetText(VideoOffer::TextUntilTomorrow());
     auto* button = Need<ADBtnCom>(Object(), "RewardBtn");
     button->Object()->SetActive(offer.IsLeft());
     button->SetInteractable(offer.CanWatch());
