@@ -8,6 +8,7 @@
 #include "events/sailing/SailingAdventureSystem.h"
 #include "events/sailing/SailingChart.h"
 #include "events/sailing/SailingMissionItem.h"
+#include "events/shared/EventTimeCom.h"
 #include "framework/ui/Panel.h"
 #include "framework/ui/widgets/UGUIListAdapter.h"
 #include "framework/ui/widgets/UIToggleCom.h"
@@ -15,7 +16,6 @@
 #include "models/Texts.h"
 #include "tutorial/TutorialModel.h"
 #include "ui/dialogs/SailingAdventureToastPanel.h"
-#include "ui/management/TimedOffers.h"
 #include "ui/pieces/FlightTarget.h"
 
 class SailingAdventurePanelCom : public PanelView {
@@ -27,7 +27,7 @@ public:
     Part<Button> MissionToggle{this, "BottomButton/Tabs/Mission"};
     Part<Button> AdventureToggle{this, "BottomButton/Tabs/Adventure"};
     Part<TabColorAreaCom> Tabs{this, "BottomButton/Tabs"};
-    Part<Text> TimeTxt{this, "Mission/AdventureMain/Timer/Time"};
+    Part<EventTimeCom> Timer{this, "Mission/AdventureMain/Timer"};
     Part<Text> RewardNumTxt{this, "Mission/AdventureMain/RewardDialog/Reward/RewardNum"};
     Part<Text> SpeedTxt{this, "Mission/Sheet/ManagerList/Speed"};
     Part<Text> progressRewardText{this, "Mission/Sheet/ManagerList/Progress/ProgressSet/rewardTxt"};
@@ -57,6 +57,7 @@ void SailingAdventurePanel::Init() {
     m_panel->contentLygp->SetItemType<ManagerCellItem>();
     m_panel->rectLygp->SetItemType<SailingMissionItem>();
     m_panel->Chart->Begin();
+    m_panel->Timer->Follow(SailingEvent());
     AddEvents();
     UpdateToggleState();
     UpdateUI();
@@ -158,21 +159,17 @@ void SailingAdventurePanel::ShowCrew() {
 
 // ---------------------------------------------------------------- each frame
 void SailingAdventurePanel::Update() {
-    UpdateTimer();
     m_panel->Chart->UpdateBoatPos();
+    _rewardUpdateTimer.Step(Clock::Delta());
+    if (_rewardUpdateTimer.IsFinish()) {
+        _rewardUpdateTimer.Reset();
+        ShowNextGain();
+    }
     // Update at most once a second, because Events::UpdateMission is sent each time the player earns coins.
     nextRedraw_.Step(Clock::RealDelta());
     if (!isChanged_ || !nextRedraw_.IsFinish()) return;
     nextRedraw_.Reset();
     UpdateUI();
-}
-
-void SailingAdventurePanel::UpdateTimer() {
-    m_panel->TimeTxt->SetText(TimedOffers::TimeLeft(SailingEvent().GetLeftTime()));
-    _rewardUpdateTimer.Step(Clock::Delta());
-    if (!_rewardUpdateTimer.IsFinish()) return;
-    _rewardUpdateTimer.Reset();
-    ShowNextGain();
 }
 
 // Moves the next gain's label along the bar, but not beyond its ends.

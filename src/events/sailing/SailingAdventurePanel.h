@@ -20,7 +20,6 @@ private:
     void UpdateToggleState();
     void UpdateMissionPanel(bool refreshCoin);
     void ShowCrew();
-    void UpdateTimer();
     void ShowNextGain();
     void OnClickMission();
     void OnClickAdventure();
