@@ -59,6 +59,7 @@ static void PayNow(std::vector<OwedReward> rewards) {
 }
 
 void OwedRewards::Pay() {
+    if (DataStatic::isSceneChange()) return;  // some balances can't be changed now
     std::vector<OwedReward>& rewards = record.Live().rewards;
     bool isCovered = Service<IPanels>().IsLoadingScreenShown();
     auto waiting = std::ranges::stable_partition(rewards, [isCovered](const OwedReward& owed) { return !isCovered || !owed.needShow; });

@@ -136,7 +136,7 @@ TEST_F(MapPanelTest, PaysANewChaptersRewardAfterAPowerCut) {
     for (int tap = 0; tap < 2; ++tap) Pointers::Click(*Need<GameObject>(Mgr::uiMgr()->Get<MapPanel>()->m_go(), "BuildBtn"));
     Engine::Run(0.5);
     Start();  // restarts the game, as after a power cut while the clouds close
-    RunUntil(InHarbour, 20);
+    RunUntil([] { return InHarbour() && !IsOpen("LoadingPanel"); }, 20);
     EXPECT_EQ(player().GetCurrentChapterUseIndex(), 1);
     EXPECT_EQ(player().GetStar(), 0);
     for (const PropInfo& reward : player().GetCurrentNormalChapter()->GetUnlockReward()) {

@@ -15,7 +15,7 @@ class StarRewardTest : public GameTest {
 protected:
     void Play() {
         Start();
-        RunUntil(InHarbour, 20);
+        RunUntil([] { return InHarbour() && !IsOpen("LoadingPanel"); }, 20);  // rewards wait until the loading screen has closed
     }
     void Show() { TaskRewardPanel::OpenPanel({PropInfo::GetNew("6_1"), PropInfo::GetNew("3_150"), PropInfo::GetNew("18_3_12")}, 1); }
 };

@@ -25,9 +25,13 @@ float BuffInfo::SecondsLeft() const { return float(EndTime) - TimeUtils::GetGame
 // PlayTime is an int, but Unix time exceeds its range from 2038. Converted to int, the difference is still right.
 void BuffInfo::OnLoad() {
     constexpr int Longest = 2 * 86400;
-    *this = GetNew(::BuffType(BuffType), isWatch ? std::clamp(int(PlayTime - TimeUtils::GetNowSec()), 0, Longest) : 0);
+    int left = isWatch ? std::clamp(int(PlayTime - TimeUtils::GetNowSec()), 0, Longest) : 0;
+    isWatch = left > 0;
+    EndTime = isWatch ? int(TimeUtils::GetGameTime()) + left : 0;
 }
-void BuffInfo::OnSave() { PlayTime = int(TimeUtils::GetNowSec() + int(std::max(SecondsLeft(), 0.0f))); }
+void BuffInfo::OnSave() {
+    if (isWatch) PlayTime = int(TimeUtils::GetNowSec() + int(std::max(SecondsLeft(), 0.0f)));
+}
 bool BuffInfo::IsOutOfTime() {
     bool isOver = SecondsLeft() < 0;
     if (isOver) isWatch = false;
