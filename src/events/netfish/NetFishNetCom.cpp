@@ -11,6 +11,7 @@
 #include "models/LevelTable.h"
 #include "models/PlayerModel.h"
 #include "ui/management/ManagerRoastPanel.h"
+#include "world/logistics/WorkerBaseCom.h"
 
 FIELDS_OF(NetFishNetCom, Component, meshes, netBoxCollider, netAnimation, workerManager)
 
@@ -26,9 +27,11 @@ void NetFishNetCom::Initialize() {
     _bubbleInfo.Icon = "ManagerTC/ic_skill_node_leaf";
     _bubbleInfo.IsFirst = true;
     _bubbleInfo.target = ExpansionMethod::GetRandomElement(workerManager->GetActivatedWorker())->Object();
-    _bubbleInfo.offset = {-1.62f, 0, -0.78f};
+    _bubbleInfo.offset = {0, 3.7f, 0};
     _bubbleInfo.Scale = 0.5f;
-    _bubbleInfo.onTap = {this, [] { ManagerRoastPanel::OpenWharf(ManagerRoastPanel::RoastType::NetFishLuck); }};
+    _bubbleInfo.onTap = {this, [this] {
+                             ManagerRoastPanel::OpenWharf(ManagerRoastPanel::RoastType::NetFishLuck, false, WorkerBaseCom::PortraitOf(*_bubbleInfo.target));
+                         }};
 }
 
 // ---------------------------------------------------------------- look

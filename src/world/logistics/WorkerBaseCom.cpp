@@ -252,8 +252,8 @@ void WorkerBaseCom::ChangeCurrentCharacter(const std::string& model) {
     if (auto* look = Object()->GetInChildren<Model>(true)) look->SetModel(model);
 }
 
-std::string WorkerBaseCom::Portrait() const {
-    const std::string& model = Object()->GetInChildren<Model>(true)->ModelName();
+std::string WorkerBaseCom::PortraitOf(const GameObject& character) {
+    const std::string& model = character.GetInChildren<Model>(true)->ModelName();
     for (const ManagerModel* manager : Player().GetAllUnlockedManager())
         if (manager->GetModelName() == model) return manager->GetCard();
     return "RoastManager/" + model;

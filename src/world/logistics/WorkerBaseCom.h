@@ -56,7 +56,8 @@ public:
     // ---- looks
     PlayerAnimCom* GetAnim() const { return anim_.Get(); }
     void ChangeCurrentCharacter(const std::string& model);      // for example "worker_r2_m" or "manager_carry_0"
-    std::string Portrait() const;                               // sprite that shows the same character to the player
+    static std::string PortraitOf(const GameObject& character);  // sprite that shows the same manager or worker to the player
+    std::string Portrait() const { return PortraitOf(*Object()); }
     static std::string WorkerModelName(int room, bool isMale);  // `room` has no effect in the Christmas village
     void ShowManagerEffect();
     // Plays a pose `loops` times, at least once. With `autoIdle` the worker then stands idle.

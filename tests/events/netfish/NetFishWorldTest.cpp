@@ -4,9 +4,11 @@
 #include "../../app/GameTest.h"
 #include "core/EvtDispatcher.h"
 #include "engine/physics/Collider.h"
+#include "engine/render/Model.h"
 #include "engine/render/WorldCamera.h"
 #include "engine/scene/Need.h"
 #include "engine/scene/Scene.h"
+#include "engine/ui/UiResources.h"
 #include "engine/ui/Widget.h"
 #include "events/netfish/NetFishClicks.h"
 #include "events/netfish/NetFishCom.h"
@@ -285,6 +287,24 @@ TEST_F(NetFishWorldTest, HidesTheLuckBubbleDuringARound) {
     Trigger(Events::OnNetFishClickPlay);
     Engine::Run(2);
     EXPECT_FALSE(isHinted());
+}
+
+TEST_F(NetFishWorldTest, PenguinsWithASignGiveTheHint) {
+    Tracked ear;
+    DialogBubbleInfo* sign = nullptr;
+    EvtDispatcher::AddListener(Events::OnAddDialogBubble, {&ear, [&](const EventArgs& args) { sign = args.Get<DialogBubbleInfo*>(0); }});
+    Scenes::FindFirst<NetFishNetCom>()->OnLevelUp();
+    Engine::Run(0.1);
+    Trigger(Events::OnBackToMain);
+    ASSERT_TRUE(sign);
+    for (std::string penguin : {"hauler_1", "hauler_2", "hauler_3", "hauler_4"}) {
+        sign->target->Get<Model>()->SetModel(penguin);
+        sign->onTap();
+        std::string speaker = Widget("ManagerRoastPanel/Manager")->Get<Image>()->SpriteName();
+        EXPECT_EQ(speaker, "RoastManager/" + penguin);
+        EXPECT_TRUE(UiResources::Get().HasSprite(speaker)) << speaker;
+        Mgr::uiMgr()->CloseUntilMainPanel();
+    }
 }
 
 TEST_F(NetFishWorldTest, HidesTheOystersPearlUntilTheNextDay) {
