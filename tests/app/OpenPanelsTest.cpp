@@ -30,7 +30,7 @@ struct OpenPanelsTest : HarbourTest, testing::WithParamInterface<GameType> {
         static const std::map<GameType, World> worlds{
             {GameType::Normal, {"VIPClub",
                                 "AddBuffPanel ChapterGiftPanel DetailsPanel DiamondCollectionPanel ExitPanel LoginActivityPanel MachineFullPanel MachinePanel "
-                                "ManagerPanel MapPanel MarketRoomPanel MarketSellPanel MarketWareHousePanel OrderPanel PopUpPackPanel RecipePanel "
+                                "ManagerPanel MapPanel MarketCashPanel MarketRoomPanel MarketSellPanel MarketWareHousePanel OrderPanel PopUpPackPanel RecipePanel "
                                 "SailingAdventureEventsPanel SailingAdventurePanel ShipDetailPanel ShopPanel SubscriptionSignPanel TaskPanel VipNoAdPanel"}},
             {GameType::Town, {"BusinessPartner", "BattlePassPanel ManagerPanel ShopPanel TownBuildingsFullPanel TownBuildingPanel TownRevenueBuffPanel"}},
             {GameType::Aquarium, {"AquariumPass", "AquariumBuildingPanel AquariumTaskPanel BattlePassPanel ManagerPanel MonopolyPanel ShopPanel TownRevenueBuffPanel"}},

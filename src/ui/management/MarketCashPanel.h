@@ -16,7 +16,7 @@ public:
     void Init() override;
 
 private:
-    void ShowNextLevel(const std::string& button);
+    void ShowNextLevel();
     void Claim();
     void ClaimByVideo();
     Ref<MarketCashPanelCom> m_panel;
