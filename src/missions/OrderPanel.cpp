@@ -303,19 +303,26 @@ void OrderPanel::SkipByVideo() {
 }
 
 // ---------------------------------------------------------------- the market
+// Whether goods can still arrive: whether a line has space, and the factory makes what it sells.
+static bool HasSpace(MarketModel& store) {
+    for (int line = 0; line < MarketModel::LineCount(); ++line)
+        if (Player().RoomUnlockMachineCount(line) > 0 && store.GetCurrentSeafoodCapacityByRoom(line) < store.GetCurrentCapacity(line)) return true;
+    return false;
+}
+
 void OrderPanel::ShowMarket() {
     if (!_orderManager || IsLeaving()) return;
     MarketModel& market = *DataStatic::player()->GetMarketModel();
     bool isShown = _orderManager->ShowMarketOrder() && market.GetBuildProgress() != BuildProgress::Lock;
     m_panel->Market->SetActive(isShown);
     if (!isShown) return;
-    MarketModel& store = *DataStatic::player()->GetMarketModelByType(MarketUpgrade::Capacity);
-    bool isBuilt = market.GetBuildProgress() == BuildProgress::Unlock, hasRoom = isBuilt && store.GetCurrentInsideRemainingCount() < store.GetCurrentCapacity();
+    bool isBuilt = market.GetBuildProgress() == BuildProgress::Unlock;
     static const struct {
         const char* text;
         Color ink;
     } waits{"OrderPanel_MarketWaitComplete", {0.13f, 0.37f, 0.80f, 1}}, delivers{"OrderPanel_MarketDelivering", {0.18f, 0.55f, 0.12f, 1}}, full{"OrderPanel_MarketFull", {0.78f, 0.36f, 0, 1}};
-    const auto& now = !isBuilt ? waits : hasRoom ? delivers : full;
+    const auto& now = !isBuilt ? waits : HasSpace(*Player().GetMarketModelByType(MarketUpgrade::Capacity)) ? delivers
+                                                                                                           : full;
     m_panel->MarketTxt->SetText(Localized(now.text));
     m_panel->MarketTxt->SetColor(now.ink);
 }
